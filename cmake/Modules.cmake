@@ -1,0 +1,55 @@
+# A module is one folder: an object library whose classes are always linked, so that they can be found by name.
+#
+#   module(engine_math SOURCES Random.cpp Curve.cpp NEEDS engine_core LIBRARIES ...)
+#   module_tests(engine_math SOURCES RandomTest.cpp)          a test program for that folder
+#   module_objects(target engine_math game_core)              links modules with everything they need
+
+set(PRECOMPILED ${CMAKE_SOURCE_DIR}/engine/Precompiled.h)
+
+add_library(precompiled OBJECT ${CMAKE_SOURCE_DIR}/engine/Precompiled.cpp)
+target_include_directories(precompiled PUBLIC ${CMAKE_SOURCE_DIR})
+target_precompile_headers(precompiled PRIVATE ${PRECOMPILED})
+
+function(module name)
+    cmake_parse_arguments(ARG "" "" "SOURCES;NEEDS;LIBRARIES" ${ARGN})
+    add_library(${name} OBJECT ${ARG_SOURCES})
+    target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR})
+    target_precompile_headers(${name} REUSE_FROM precompiled)
+    target_link_libraries(${name} PUBLIC ${ARG_LIBRARIES} Threads::Threads)
+    set_property(GLOBAL PROPERTY needs_${name} "${ARG_NEEDS}")
+    set_property(GLOBAL APPEND PROPERTY all_modules ${name})
+endfunction()
+
+# The named modules and all that they need, each once; needs may go in circles within a layer.
+function(module_closure result)
+    set(found "")
+    set(open ${ARGN})
+    while(open)
+        list(POP_FRONT open name)
+        if(NOT name IN_LIST found)
+            if(NOT TARGET ${name})
+                message(FATAL_ERROR "No module ${name}")
+            endif()
+            list(APPEND found ${name})
+            get_property(needs GLOBAL PROPERTY needs_${name})
+            list(APPEND open ${needs})
+        endif()
+    endwhile()
+    set(${result} ${found} PARENT_SCOPE)
+endfunction()
+
+function(module_objects target)
+    module_closure(all ${ARGN})
+    target_link_libraries(${target} PRIVATE ${all})
+endfunction()
+
+# One test program for each folder, named test_<module>; NEEDS adds modules that only the tests use.
+function(module_tests name)
+    cmake_parse_arguments(ARG "" "" "SOURCES;NEEDS;LIBRARIES" ${ARGN})
+    add_executable(test_${name} ${ARG_SOURCES})
+    target_precompile_headers(test_${name} REUSE_FROM precompiled)
+    target_compile_definitions(test_${name} PRIVATE TEST_SOURCES="${CMAKE_CURRENT_SOURCE_DIR}" PROJECT_SOURCES="${CMAKE_SOURCE_DIR}")
+    module_objects(test_${name} ${name} ${ARG_NEEDS})
+    target_link_libraries(test_${name} PRIVATE ${ARG_LIBRARIES} test_support)
+    add_test(NAME ${name} COMMAND test_${name} --gtest_brief=1)
+endfunction()

@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/core/Event.h"
+#include "engine/core/ValueTypes.h"
+
+namespace engine {
+
+/// An event that a scene file can wire to operations by name. The file's calls run first, in file order.
+template <class... Args>
+class SceneEvent : public Event<Args...>, public WiredCalls {
+public:
+    void Raise(Args... args) const {
+        if (HasWired()) RunWired({Value::Of<std::remove_cvref_t<Args>>(args)...});
+        Event<Args...>::Raise(args...);
+    }
+};
+
+}  // namespace engine
