@@ -6,6 +6,8 @@
 #include <ctime>
 #include <mutex>
 
+#include "engine/core/World.h"
+
 namespace engine {
 
 namespace {
@@ -42,7 +44,7 @@ float Clock::FrameDuration() { return times.duration; }
 float Clock::SmoothFrameTime() { return times.smooth; }
 double Clock::Time() { return times.inStep ? times.steps : times.time; }
 double Clock::UnscaledTime() { return times.unscaledTime; }
-double Clock::LevelTime() { return Time() - times.levelStart; }
+double Clock::LevelTime() { return std::max(Time() - times.levelStart, 0.0); }
 uint64_t Clock::FrameCount() { return frames; }
 float Clock::TimeScale() { return times.nextScale; }
 void Clock::SetTimeScale(float scale) { times.nextScale = scale > 0 ? scale : 0; }
@@ -96,8 +98,12 @@ DateTime Clock::LocalNow() {
     return {now.ticks + zone * 60 * TimeSpan::PerSecond, zone};
 }
 
-void Clock::BeginFrame(double seconds) {
+void Clock::PassBetweenFrames(double seconds) {
     if (byHand) handTime = handTime + seconds;
+}
+
+void Clock::BeginFrame(double seconds) {
+    PassBetweenFrames(seconds);
     ++frames;
     times.scale = times.nextScale;
     times.duration = float(seconds);
@@ -116,15 +122,24 @@ bool Clock::BeginStep() {
 }
 
 void Clock::EndSteps() { times.inStep = false; }
+bool Clock::IsInStep() { return times.inStep; }
 void Clock::BeginLevel() { times.levelStart = times.time; }
 
 void Clock::Restart() {
+    const DateTime now = UtcNow();
+    std::lock_guard guard(calendarLock);
     times = {};
     frames = 0;
     handTime = 0;
     start = Steady::now().time_since_epoch().count();
+    calendar.atSetting = now;  // the phone's calendar runs on
+    calendar.realTime = 0;
+}
+
+static void ForgetCalendar() {
     std::lock_guard guard(calendarLock);
     calendar = {};
 }
+RESTART_HOOK(RestartStage::NewPhone, ForgetCalendar);
 
 }  // namespace engine

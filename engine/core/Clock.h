@@ -25,6 +25,8 @@ public:
     /// Seconds since start, read live; runs while the game is paused. Any thread.
     static double RealTime();
     static constexpr float StepTime() { return 0.02f; }
+    /// Whether a physics step is under way.
+    static bool IsInStep();
     /// Frames since start. Any thread.
     static uint64_t FrameCount();
 
@@ -47,6 +49,8 @@ public:
 
     /// For the frame loop.
     static void BeginFrame(double seconds);
+    /// While no frames run: only real time moves.
+    static void PassBetweenFrames(double seconds);
     static bool BeginStep();
     static void EndSteps();
     static void BeginLevel();

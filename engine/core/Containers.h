@@ -3,17 +3,30 @@
 #include <array>
 #include <string>
 #include <string_view>
+#include <type_traits>
 #include <unordered_map>
 #include <utility>
 #include <vector>
 
 namespace engine {
 
+/// Whether a value can really be copied: the standard containers claim it whatever they hold.
+template <class T>
+struct IsCopyable : std::bool_constant<std::is_copy_constructible_v<T> && std::is_copy_assignable_v<T>> {};
+template <class A, class B>
+struct IsCopyable<std::pair<A, B>>
+    : std::bool_constant<IsCopyable<std::remove_const_t<A>>::value && IsCopyable<B>::value> {};
+template <class T>
+    requires(requires { typename T::value_type; } && !std::is_same_v<typename T::value_type, T>)
+struct IsCopyable<T>
+    : std::bool_constant<std::is_copy_constructible_v<T> && IsCopyable<typename T::value_type>::value> {};
+
 /// A map that keeps the order of insertion.
 template <class K, class V>
 class Map {
 public:
     using Entry = std::pair<K, V>;
+    using value_type = Entry;
 
     Map() = default;
     Map(std::initializer_list<Entry> list) {

@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <compare>
 #include <cstring>
 #include <functional>
 #include <memory>
@@ -15,12 +16,12 @@ namespace engine {
 namespace detail {
 /// Who a handler belongs to and which of its methods it is: what makes two handlers equal.
 struct HandlerKey {
-    const void* owner = nullptr;
+    uintptr_t owner = 0;  ///< an object's number, or where a shared owner lies
     std::type_index methodType = typeid(void);
     std::array<std::byte, 2 * sizeof(void*)> method{};
 
     template <class M>
-    static HandlerKey Make(const void* owner, M method) {
+    static HandlerKey Make(uintptr_t owner, M method) {
         static_assert(sizeof(M) <= sizeof(HandlerKey::method));
         HandlerKey key{owner, typeid(M), {}};
         std::memcpy(key.method.data(), &method, sizeof method);
@@ -42,7 +43,7 @@ public:
         : call([owner, method](Args... args) { (owner->*method)(args...); }),
           object(owner),
           kind(Owner::Object),
-          key(detail::HandlerKey::Make(static_cast<const Object*>(owner), method)) {}
+          key(detail::HandlerKey::Make(owner->Id(), method)) {}
 
     template <class O, class M>
         requires std::is_member_function_pointer_v<M>
@@ -50,11 +51,16 @@ public:
         : call([plain = owner.get(), method](Args... args) { (plain->*method)(args...); }),
           shared(owner),
           kind(Owner::Shared),
-          key(detail::HandlerKey::Make(owner.get(), method)) {}
+          key(detail::HandlerKey::Make(reinterpret_cast<uintptr_t>(owner.get()), method)) {}
 
     explicit operator bool() const { return bool(call); }
-    bool operator==(const Handler& other) const { return key == other.key; }
-    auto operator<=>(const Handler& other) const { return key <=> other.key; }
+    bool operator==(const Handler& other) const { return (*this <=> other) == 0; }
+    std::strong_ordering operator<=>(const Handler& other) const {
+        if (const auto order = key <=> other.key; order != 0) return order;
+        // Another shared owner may lie where a dead one lay.
+        if (shared.owner_before(other.shared)) return std::strong_ordering::less;
+        return other.shared.owner_before(shared) ? std::strong_ordering::greater : std::strong_ordering::equal;
+    }
 
     /// Nothing happens once the owner is gone.
     void operator()(Args... args) const {
@@ -110,7 +116,7 @@ public:
         HandlerType handler;
         handler.call = std::move(function);
         const Token token = NextToken();
-        handler.key = detail::HandlerKey::Make(nullptr, token);
+        handler.key = detail::HandlerKey::Make(0, token);
         Subscribe(std::move(handler));
         return token;
     }
@@ -128,7 +134,7 @@ public:
     }
     void Unsubscribe(Token token) {
         HandlerType handler;
-        handler.key = detail::HandlerKey::Make(nullptr, token);
+        handler.key = detail::HandlerKey::Make(0, token);
         Unsubscribe(handler);
     }
 

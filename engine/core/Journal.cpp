@@ -6,6 +6,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Threads.h"
+#include "engine/core/World.h"
 
 namespace engine {
 
@@ -58,5 +59,6 @@ void Journal::Clear() {
     std::lock_guard guard(record.lock);
     record.entries.clear();
 }
+RESTART_HOOK(RestartStage::NewPhone, Journal::Clear);
 
 }  // namespace engine

@@ -24,8 +24,10 @@ Hooks& TheHooks() {
 }
 
 struct State {
-    bool isRunning = true, quitIsAsked = false, isAway = false;
-    double lastRealTime = -1;
+    bool isRunning = true, quitIsAsked = false;
+    bool isAway = false;
+    bool isPaused = false;     ///< the components have heard that the player is away
+    double lastRealTime = -1;  ///< when the last frame began
 } state;
 
 void RunPhases(Phase first, Phase last) {
@@ -42,7 +44,8 @@ double MeasuredFrame() {
 
 void Loop::Hook(Phase phase, const char* name, Work work) {
     auto& hooks = TheHooks()[size_t(phase)];
-    const auto place = std::ranges::find_if(hooks, [&](const HookEntry& entry) { return std::strcmp(entry.name, name) > 0; });
+    const auto place =
+        std::ranges::find_if(hooks, [&](const HookEntry& entry) { return std::strcmp(entry.name, name) > 0; });
     hooks.insert(place, {name, work});
 }
 
@@ -56,19 +59,43 @@ void Loop::RunPhase(Phase phase) {
     }
 }
 
-void Loop::Step(double seconds) {
-    Clock::BeginFrame(Clock::IsByHand() ? seconds : MeasuredFrame());
+/// While the player is away nothing runs but what notices the return.
+static void WaitForReturn(double seconds) {
+    Clock::PassBetweenFrames(seconds);
+    RunPhases(Phase::Device, Phase::Input);
+    state.isPaused = state.isAway;
+    Loop::RunPhase(Phase::Pace);
+}
+
+static void RunFrame(double seconds) {
+    Clock::BeginFrame(seconds);
     RunPhases(Phase::Device, Phase::Application);
-    if (state.isAway) return;
+    state.isPaused = state.isAway;
+    if (state.isPaused) return;
     RunPhases(Phase::Scenes, Phase::Starts);
     while (Clock::BeginStep()) RunPhases(Phase::StepCalls, Phase::StepRoutines);
     Clock::EndSteps();
     RunPhases(Phase::Pointer, Phase::Pace);
+}
+
+void Loop::Step(double seconds) {
+    if (!Clock::IsByHand()) seconds = MeasuredFrame();
+    if (state.isPaused && state.isAway)
+        WaitForReturn(seconds);
+    else
+        RunFrame(seconds);
     if (state.quitIsAsked && state.isRunning) {
         RunPhase(Phase::Quit);
         state.isRunning = false;
     }
 }
+
+static void KeepPace() {
+    if (Clock::IsByHand()) return;
+    const double left = state.lastRealTime + 1.0 / Clock::FrameRate() - Clock::RealTime();
+    if (left > 0) std::this_thread::sleep_for(std::chrono::duration<double>(left));
+}
+PHASE_HOOK(Phase::Pace, KeepPace);
 
 void Loop::Run() {
     while (IsRunning()) Step();

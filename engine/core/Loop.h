@@ -33,7 +33,8 @@ enum class Phase : uint8_t {
     Panels,
     Layout,
     Visibility,
-    Draw,
+    Draw,  ///< everybody says what is to be seen
+    Show,  ///< the finished picture goes to the screen
     EndOfFrame,
     Destruction,
     Pace,

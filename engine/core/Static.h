@@ -1,6 +1,10 @@
 #pragma once
+#include <initializer_list>
+#include <memory>
 #include <type_traits>
 #include <utility>
+
+#include "engine/core/Containers.h"
 
 namespace engine {
 
@@ -12,6 +16,8 @@ public:
 
 protected:
     StaticBase();
+    StaticBase(const StaticBase&) = delete;
+    StaticBase& operator=(const StaticBase&) = delete;
     ~StaticBase() = default;
     virtual void Reset() = 0;
 
@@ -29,7 +35,7 @@ public:
 
     operator T&() { return value; }
     operator const T&() const { return value; }
-    T& Get() { return value; }
+    T& Value() { return value; }
     T operator->() const
         requires std::is_pointer_v<T>
     {
@@ -48,23 +54,30 @@ class Static<T, true> final : public T, detail::StaticBase {
 public:
     template <class... Args>
     explicit(sizeof...(Args) == 0) Static(Args&&... args) : T(std::forward<Args>(args)...) {
-        if constexpr (std::is_copy_constructible_v<T>) first = new T(Get());
+        if constexpr (IsCopyable<T>::value) first = new T(Value());
     }
+    template <class Self = T, class Item = typename Self::value_type>
+        requires std::is_constructible_v<Self, std::initializer_list<Item>>
+    Static(std::initializer_list<std::type_identity_t<Item>> items) : Static(T(items)) {}
 
-    T& Get() { return *this; }
-    template <class U>
-    T& operator=(U&& now) {
+    T& Value() { return *this; }
+    template <class U = T>
+    decltype(auto) operator=(U&& now) {
         return static_cast<T&>(*this) = std::forward<U>(now);
     }
 
 private:
     void Reset() override {
-        if constexpr (std::is_copy_constructible_v<T>)
-            Get() = *first;
-        else
-            Get() = T();
+        if constexpr (IsCopyable<T>::value) {
+            Value() = *first;
+        } else if constexpr (std::is_move_assignable_v<T>) {
+            Value() = T();
+        } else {
+            std::destroy_at(&Value());
+            std::construct_at(&Value());
+        }
     }
-    const T* first = nullptr;  // lives as long as the process
+    const T* first = nullptr;  ///< of a class that can be copied; lives as long as the process
 };
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #include "engine/core/Task.h"
 
 #include <algorithm>
+#include <map>
 
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
@@ -20,7 +21,8 @@ void detail::LogLostError(const std::exception_ptr& error) {
 struct CancelToken::State {
     std::mutex lock;
     bool isCancelled = false;
-    std::vector<std::function<void()>> calls;
+    uint64_t last = 0;
+    std::map<uint64_t, std::function<void()>> calls;
 };
 
 bool CancelToken::IsCancelled() const {
@@ -29,13 +31,23 @@ bool CancelToken::IsCancelled() const {
     return state->isCancelled;
 }
 
-void CancelToken::WhenCancelled(std::function<void()> call) const {
-    if (!state) return;
+uint64_t CancelToken::WhenCancelled(std::function<void()> call) const {
+    if (!state) return 0;
     {
         std::lock_guard guard(state->lock);
-        if (!state->isCancelled) return state->calls.push_back(std::move(call));
+        if (!state->isCancelled) {
+            state->calls[++state->last] = std::move(call);
+            return state->last;
+        }
     }
     call();
+    return 0;
+}
+
+void CancelToken::Forget(uint64_t call) const {
+    if (!state) return;
+    std::lock_guard guard(state->lock);
+    state->calls.erase(call);
 }
 
 CancelSource::CancelSource() { token.state = std::make_shared<CancelToken::State>(); }
@@ -45,48 +57,59 @@ CancelSource::CancelSource(const std::vector<CancelToken>& linked) : CancelSourc
 }
 
 void CancelSource::Cancel() const {
-    std::vector<std::function<void()>> calls;
+    std::map<uint64_t, std::function<void()>> calls;
     {
         std::lock_guard guard(token.state->lock);
         token.state->isCancelled = true;
         calls.swap(token.state->calls);
     }
-    for (auto& call : calls) call();
+    for (auto& [number, call] : calls) call();
 }
 
 namespace {
+/// Rings once: when its time has come, or before that when it is called off.
 struct Timer {
     double due;
-    std::function<void()> ring;
+    std::function<void(bool inTime)> ring;
 };
 std::mutex timerLock;
-std::vector<Timer>& Timers() {
-    static auto* timers = new std::vector<Timer>;
+std::map<uint64_t, Timer>& Timers() {
+    static auto* timers = new std::map<uint64_t, Timer>;
     return *timers;
 }
 
-void AddTimer(double milliseconds, std::function<void()> ring) {
+uint64_t AddTimer(double milliseconds, std::function<void(bool)> ring) {
+    static uint64_t last = 0;
     std::lock_guard guard(timerLock);
-    Timers().push_back({Clock::RealTime() + milliseconds / 1000, std::move(ring)});
+    Timers()[++last] = {Clock::RealTime() + milliseconds / 1000, std::move(ring)};
+    return last;
+}
+
+void Ring(uint64_t number, bool inTime) {
+    std::function<void(bool)> ring;
+    {
+        std::lock_guard guard(timerLock);
+        if (auto timer = Timers().extract(number)) ring = std::move(timer.mapped().ring);
+    }
+    if (ring) ring(inTime);
 }
 
 void RingTimers() {
-    std::vector<Timer> due;
+    std::vector<std::pair<double, uint64_t>> due;
     {
         std::lock_guard guard(timerLock);
         constexpr double rounding = 1e-9;
         const double now = Clock::RealTime() + rounding;
-        const auto rest = std::ranges::stable_partition(Timers(), [&](const Timer& timer) { return timer.due > now; });
-        due.assign(std::make_move_iterator(rest.begin()), std::make_move_iterator(rest.end()));
-        Timers().erase(rest.begin(), rest.end());
+        for (const auto& [number, timer] : Timers())
+            if (timer.due <= now) due.emplace_back(timer.due, number);
     }
-    std::ranges::stable_sort(due, {}, &Timer::due);
-    for (const Timer& timer : due) timer.ring();
+    std::ranges::sort(due);
+    for (const auto& [time, number] : due) Ring(number, true);
 }
 PHASE_HOOK(Phase::DelayedCalls, RingTimers);
 
 void ForgetTimers() {
-    std::vector<Timer> dropped;
+    std::map<uint64_t, Timer> dropped;  // destroyed without the lock
     std::lock_guard guard(timerLock);
     dropped.swap(Timers());
 }
@@ -94,18 +117,17 @@ RESTART_HOOK(RestartStage::Queues, ForgetTimers);
 }  // namespace
 
 void CancelSource::CancelAfter(double milliseconds) const {
-    AddTimer(milliseconds, [own = *this] { own.Cancel(); });
+    AddTimer(milliseconds, [own = *this](bool) { own.Cancel(); });
 }
 
 Task<bool> Delay(double milliseconds, CancelToken token) {
     Completion<bool> passed;
-    if (token.IsCancelled())
-        passed.Set(false);
-    else if (milliseconds <= 0)
-        passed.Set(true);
-    else {
-        AddTimer(milliseconds, [passed] { passed.Set(true); });
-        token.WhenCancelled([passed] { passed.Set(false); });
+    if (token.IsCancelled() || milliseconds <= 0) {
+        passed.Set(!token.IsCancelled());
+    } else {
+        const uint64_t timer = AddTimer(milliseconds, [passed](bool inTime) { passed.Set(inTime); });
+        const uint64_t watch = token.WhenCancelled([timer] { Ring(timer, false); });
+        passed.GetTask().WhenEnded([token, watch] { token.Forget(watch); });
     }
     return passed.GetTask();
 }

@@ -59,9 +59,17 @@ struct TaskState {
     void WhenEnded(std::function<void()> waiter) {
         {
             std::lock_guard guard(lock);
+            if (isAbandoned) return;
             if (outcome == Outcome::Open) return waiters.push_back(std::move(waiter));
         }
         waiter();
+    }
+    /// Nobody is left who could end the work: what waits for it can never go on and is let go.
+    void Abandon() {
+        std::vector<std::function<void()>> dropped;  // destroyed without the lock
+        std::lock_guard guard(lock);
+        isAbandoned = outcome == Outcome::Open;
+        dropped.swap(waiters);
     }
     bool IsDone() const { return outcome != Outcome::Open; }
 
@@ -70,6 +78,7 @@ struct TaskState {
     std::optional<Stored> result;
     std::exception_ptr error;
     std::atomic<bool> isErrorSeen{false};
+    bool isAbandoned = false;
     std::vector<std::function<void()>> waiters;
 };
 
@@ -136,17 +145,23 @@ class Completion {
     using Stored = typename State::Stored;
 
 public:
-    bool Set(Stored value = {}) const { return state->End(State::Outcome::Done, std::move(value), nullptr); }
-    bool Fail(std::exception_ptr error) const { return state->End(State::Outcome::Failed, {}, std::move(error)); }
+    bool Set(Stored value = {}) const { return writer->state->End(State::Outcome::Done, std::move(value), nullptr); }
+    bool Fail(std::exception_ptr error) const {
+        return writer->state->End(State::Outcome::Failed, {}, std::move(error));
+    }
     template <class Error>
     bool FailWith(Error error) const {
         return Fail(std::make_exception_ptr(std::move(error)));
     }
-    bool Cancel() const { return state->End(State::Outcome::Cancelled, {}, nullptr); }
-    Task<T> GetTask() const { return Task<T>(state); }
+    bool Cancel() const { return writer->state->End(State::Outcome::Cancelled, {}, nullptr); }
+    Task<T> GetTask() const { return Task<T>(writer->state); }
 
 private:
-    std::shared_ptr<State> state = std::make_shared<State>();
+    struct Writer {
+        std::shared_ptr<State> state = std::make_shared<State>();
+        ~Writer() { state->Abandon(); }
+    };
+    std::shared_ptr<Writer> writer = std::make_shared<Writer>();
 };
 
 namespace detail {
@@ -174,8 +189,9 @@ class CancelToken {
 public:
     CancelToken() = default;  ///< never cancelled
     bool IsCancelled() const;
-    /// At once when cancelled already; on the thread that cancels.
-    void WhenCancelled(std::function<void()> call) const;
+    /// At once when cancelled already; on the thread that cancels. Gives a number to take the call back with.
+    uint64_t WhenCancelled(std::function<void()> call) const;
+    void Forget(uint64_t call) const;
 
 private:
     friend class CancelSource;
@@ -244,12 +260,11 @@ Task<> WhenAll(const std::vector<Task<T>>& tasks) {
     return countdown->all.GetTask();
 }
 
-/// Runs a function on a worker thread.
 template <class F>
-auto RunOnWorker(F work) -> Task<std::invoke_result_t<F>> {
+Task<std::invoke_result_t<F>> Workers::Run(F work) {
     using T = std::invoke_result_t<F>;
     Completion<T> completion;
-    Workers::Post([completion, work = std::move(work)]() mutable {
+    Post([completion, work = std::move(work)]() mutable {
         try {
             if constexpr (std::is_void_v<T>) {
                 work();

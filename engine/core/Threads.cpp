@@ -1,7 +1,9 @@
 #include "engine/core/Threads.h"
 
+#include <algorithm>
 #include <condition_variable>
 #include <thread>
+#include <utility>
 
 #include "engine/core/Log.h"
 #include "engine/core/Loop.h"
@@ -14,52 +16,45 @@ bool IsMainThread() { return std::this_thread::get_id() == mainThread; }
 
 void WorkQueue::Post(std::function<void()> call) {
     std::lock_guard guard(lock);
-    calls.push_back(std::move(call));
+    entries.push_back({std::move(call), false});
 }
 
 void WorkQueue::PostResume(std::function<void()> call) {
     std::lock_guard guard(lock);
-    resumes.push_back(std::move(call));
+    entries.push_back({std::move(call), true});
 }
 
 void WorkQueue::Drain(const char* name) {
-    std::deque<std::function<void()>> due;
+    std::deque<Entry> due;
     {
         std::lock_guard guard(lock);
-        due.swap(calls);
+        due.swap(entries);
     }
-    while (true) {
-        std::function<void()> next;
-        {
-            std::lock_guard guard(lock);
-            if (!resumes.empty()) {
-                next = std::move(resumes.front());
-                resumes.pop_front();
+    while (!due.empty()) {
+        for (Entry& entry : due) {
+            try {
+                std::exchange(entry.call, nullptr)();
+            } catch (...) {
+                Log::Failure(name);
             }
         }
-        if (!next) {
-            if (due.empty()) return;
-            next = std::move(due.front());
-            due.pop_front();
-        }
-        try {
-            next();
-        } catch (...) {
-            Log::Failure(name);
-        }
+        due.clear();
+        std::lock_guard guard(lock);
+        const auto posted = std::ranges::stable_partition(entries, &Entry::isResume);
+        due.assign(std::make_move_iterator(entries.begin()), std::make_move_iterator(posted.begin()));
+        entries.erase(entries.begin(), posted.begin());
     }
 }
 
 void WorkQueue::Clear() {
-    std::deque<std::function<void()>> droppedCalls, droppedResumes;  // destroyed without the lock
+    std::deque<Entry> dropped;  // destroyed without the lock
     std::lock_guard guard(lock);
-    droppedCalls.swap(calls);
-    droppedResumes.swap(resumes);
+    dropped.swap(entries);
 }
 
 bool WorkQueue::IsEmpty() const {
     std::lock_guard guard(lock);
-    return calls.empty() && resumes.empty();
+    return entries.empty();
 }
 
 WorkQueue& MainQueue::Get() {

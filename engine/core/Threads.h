@@ -2,6 +2,7 @@
 #include <deque>
 #include <functional>
 #include <mutex>
+#include <type_traits>
 #include <vector>
 
 namespace engine {
@@ -13,16 +14,20 @@ bool IsMainThread();
 class WorkQueue {
 public:
     void Post(std::function<void()> call);
-    /// For what was waiting already: runs also in a pass that is under way.
+    /// For what was waiting already: goes on also in a pass that is under way.
     void PostResume(std::function<void()> call);
-    /// Runs what was posted before, in order; a failing call is logged and the next one runs.
+    /// Runs what was posted before, in order; a failing call is logged under `name` and the next one runs.
     void Drain(const char* name);
     void Clear();
     bool IsEmpty() const;
 
 private:
+    struct Entry {
+        std::function<void()> call;
+        bool isResume;
+    };
     mutable std::mutex lock;
-    std::deque<std::function<void()>> calls, resumes;
+    std::deque<Entry> entries;
 };
 
 /// Runs calls on the main thread, in the frame's due work.
@@ -32,9 +37,15 @@ public:
     static WorkQueue& Get();
 };
 
+template <class T>
+class Task;
+
 /// Four threads for work that would hold up a frame.
 class Workers {
 public:
+    /// The function's result or error as a task. Include Task.h.
+    template <class F>
+    static Task<std::invoke_result_t<F>> Run(F work);
     static void Post(std::function<void()> job);
     /// For tests: until every job is done.
     static void WaitIdle();

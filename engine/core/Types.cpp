@@ -3,11 +3,13 @@
 #include <cxxabi.h>
 
 #include <algorithm>
+#include <deque>
 #include <mutex>
 #include <shared_mutex>
 #include <unordered_set>
 
 #include "engine/core/Describe.h"
+#include "engine/core/Log.h"
 
 namespace engine {
 
@@ -20,24 +22,15 @@ std::vector<std::string>& Order() {
     static auto* order = new std::vector<std::string>;
     return *order;
 }
-
-bool SameLetters(std::string_view a, std::string_view b) {
-    return std::ranges::equal(a, b, [](char x, char y) {
-        return std::tolower(static_cast<unsigned char>(x)) == std::tolower(static_cast<unsigned char>(y));
-    });
-}
-
-std::string_view WithoutBlanks(std::string_view text) {
-    const auto first = text.find_first_not_of(" \t\r\n");
-    if (first == std::string_view::npos) return {};
-    return text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1);
-}
 }  // namespace
 
-void Description::Add(Description (*write)()) { Pending().push_back(write); }
-void detail::SetTypeOrder(std::vector<std::string> names) {
-    Order().insert(Order().end(), names.begin(), names.end());
+static bool isRegistryBuilt = false;
+
+void Description::Add(Description (*write)()) {
+    if (isRegistryBuilt) Log::Error("the type registry was asked before all classes were described");
+    Pending().push_back(write);
 }
+void detail::SetTypeOrder(std::vector<std::string> names) { Order().insert(Order().end(), names.begin(), names.end()); }
 
 /// Built on the first question; classes that nobody described are added when asked for.
 class TypeRegistry {
@@ -66,22 +59,36 @@ public:
         std::unique_lock writing(lock);
         Type& type = *Entry(cpp);
         if (inherited.contains(&type)) return;
-        std::vector<Description> one{write()};
-        Name(type, one.front());
-        Fill(type, one.front());
-        Inherit(type, one);
+        Description description = write();
+        Name(type, description);
+        Fill(type, description);
+        Inherit(type, {{&type, &description}});
         SortByDiscovery();
     }
 
     const std::vector<const Type*>& InDiscoveryOrder() const { return described; }
+    const std::vector<const Type*>& WithShortName(std::string_view name) {
+        static const std::vector<const Type*> none;
+        std::shared_lock reading(lock);
+        const auto found = byShortName.find(std::string(name));
+        return found == byShortName.end() ? none : found->second;
+    }
 
 private:
+    using Descriptions = std::unordered_map<const Type*, const Description*>;
+
     TypeRegistry() {
-        std::vector<Description> descriptions;
-        for (const auto write : Pending()) descriptions.push_back(write());
-        for (const Description& description : descriptions) Name(*Entry(*description.cpp), description);
-        for (Description& description : descriptions) Fill(*byCpp.at(*description.cpp), description);
-        for (const Description& description : descriptions) Inherit(*byCpp.at(*description.cpp), descriptions);
+        isRegistryBuilt = true;
+        std::deque<Description> all;
+        for (const auto write : Pending()) all.push_back(write());
+        Descriptions descriptions;
+        for (const Description& description : all) {
+            Type& type = *Entry(*description.cpp);
+            Name(type, description);
+            descriptions[&type] = &description;
+        }
+        for (Description& description : all) Fill(*byCpp.at(*description.cpp), description);
+        for (const Description& description : all) Inherit(*byCpp.at(*description.cpp), descriptions);
         SortByDiscovery();
     }
 
@@ -116,6 +123,7 @@ private:
         if (!description.name.empty()) SetNames(type, description.name);
         type.module = ModuleOf(description.file);
         byName[type.fullName] = &type;
+        byShortName[type.name].push_back(&type);
         for (const std::string& former : description.formerNames) byName.try_emplace(former, &type);
         described.push_back(&type);
     }
@@ -132,13 +140,12 @@ private:
     }
 
     /// Bases are filled first, so that every class has its whole list of fields, operations and ancestors.
-    void Inherit(Type& type, const std::vector<Description>& descriptions) {
-        if (!inherited.insert(&type).second) return;
-        const auto own = std::ranges::find(descriptions, type.cpp, &Description::cpp);
-        if (own == descriptions.end()) return;
-        type.fields = own->fields;
-        type.operations = own->operations;
-        for (const Description::Parent& parent : own->parents) {
+    void Inherit(Type& type, const Descriptions& descriptions) {
+        const auto own = descriptions.find(&type);
+        if (own == descriptions.end() || !inherited.insert(&type).second) return;
+        type.fields = own->second->fields;
+        type.operations = own->second->operations;
+        for (const Description::Parent& parent : own->second->parents) {
             Type& above = *Entry(*parent.cpp);
             Inherit(above, descriptions);
             if (above.isInterface)
@@ -148,6 +155,7 @@ private:
             type.ancestors.try_emplace(&above, parent.offset);
             for (const auto& [ancestor, offset] : above.ancestors)
                 type.ancestors.try_emplace(ancestor, parent.offset + offset);
+            type.needs.insert(type.needs.end(), above.needs.begin(), above.needs.end());
             for (Field field : above.fields) {
                 field.offset += parent.offset;
                 type.fields.push_back(std::move(field));
@@ -163,17 +171,19 @@ private:
     }
 
     void SortByDiscovery() {
-        const std::vector<std::string>& order = Order();
-        const auto place = [&](const Type* type) { return std::ranges::find(order, type->fullName) - order.begin(); };
-        std::ranges::sort(described, [&](const Type* a, const Type* b) {
-            const auto first = place(a), second = place(b);
-            return first != second ? first < second : a->fullName < b->fullName;
-        });
+        std::unordered_map<std::string_view, size_t> listed;
+        for (const std::string& name : Order()) listed.try_emplace(name, listed.size());
+        const auto place = [&](const Type* type) {
+            const auto found = listed.find(type->fullName);
+            return std::pair(found == listed.end() ? listed.size() : found->second, std::string_view(type->fullName));
+        };
+        std::ranges::sort(described, {}, place);
     }
 
     std::shared_mutex lock;
     std::unordered_map<std::type_index, Type*> byCpp;
     std::unordered_map<std::string, Type*> byName;
+    std::unordered_map<std::string, std::vector<const Type*>> byShortName;
     std::vector<const Type*> described;
     std::unordered_set<const Type*> inherited;
 };
@@ -187,8 +197,8 @@ const Type* Types::FindBelow(const Type& base, std::string_view name) {
     const Type* found = Find(name);
     if (found && found->Is(base)) return found;
     found = nullptr;
-    for (const Type* type : TypeRegistry::Get().InDiscoveryOrder())
-        if (type->name == name && type->Is(base)) {
+    for (const Type* type : TypeRegistry::Get().WithShortName(name))
+        if (type->Is(base)) {
             if (found) return nullptr;
             found = type;
         }
@@ -206,8 +216,8 @@ std::vector<const Type*> Types::Derived(const Type& base, bool abstractToo, bool
 
 std::string Types::ReadableName(const std::type_info& cpp) {
     int status = 0;
-    const std::unique_ptr<char, decltype(&std::free)> text(
-        abi::__cxa_demangle(cpp.name(), nullptr, nullptr, &status), &std::free);
+    const std::unique_ptr<char, decltype(&std::free)> text(abi::__cxa_demangle(cpp.name(), nullptr, nullptr, &status),
+                                                           &std::free);
     return text ? text.get() : cpp.name();
 }
 
@@ -240,84 +250,28 @@ const Operation* Type::FindOperation(std::string_view wanted) const {
     return found == operations.end() ? nullptr : &*found;
 }
 
+/// The arguments as an operation takes them; fewer than it has when one doesn't fit.
+static std::vector<Value> Convert(const std::vector<Value>& arguments, const Operation& operation) {
+    std::vector<Value> converted;
+    for (size_t i = 0; i < arguments.size(); ++i) {
+        Value fitting = arguments[i].As(*operation.parameters[i]);
+        if (!fitting) break;
+        converted.push_back(std::move(fitting));
+    }
+    return converted;
+}
+
 bool Type::Call(void* object, std::string_view name, const std::vector<Value>& arguments) const {
     for (const Operation& operation : operations) {
         if (operation.name != name || operation.parameters.size() != arguments.size()) continue;
-        std::vector<Value> converted;
+        const std::vector<Value> converted = Convert(arguments, operation);
+        if (converted.size() != arguments.size()) continue;
         std::vector<void*> pointers;
-        for (size_t i = 0; i < arguments.size(); ++i) {
-            converted.push_back(arguments[i].As(*operation.parameters[i]));
-            if (!converted.back()) return false;
-            pointers.push_back(converted.back().Data());
-        }
+        for (const Value& argument : converted) pointers.push_back(argument.Data());
         operation.run(object, pointers.data());
         return true;
     }
     return false;
-}
-
-// Enumerations
-
-namespace {
-std::unordered_map<std::type_index, const EnumType*>& Enums() {
-    static auto* enums = new std::unordered_map<std::type_index, const EnumType*>;
-    return *enums;
-}
-}  // namespace
-
-EnumType::EnumType(const std::type_info& cpp, bool isFlags, std::vector<Member> members)
-    : fullName(Types::ReadableName(cpp)), isFlags(isFlags), members(std::move(members)) {
-    for (size_t at; (at = fullName.find("::")) != std::string::npos;) fullName.replace(at, 2, ".");
-    name = fullName.substr(fullName.rfind('.') + 1);
-    Enums()[cpp] = new EnumType(*this);
-}
-
-const EnumType* EnumType::Of(const std::type_info& cpp) {
-    const auto found = Enums().find(cpp);
-    return found == Enums().end() ? nullptr : found->second;
-}
-
-std::string EnumType::NameOf(int64_t value) const {
-    for (const Member& member : members)
-        if (member.value == value) return member.name;
-    if (!isFlags || value == 0) return std::to_string(value);
-
-    std::vector<const Member*> parts;
-    int64_t rest = value;
-    for (size_t i = members.size(); i-- > 0 && rest;) {
-        const Member& member = members[i];
-        if (member.value == 0 || (rest & member.value) != member.value) continue;
-        parts.insert(parts.begin(), &member);
-        rest &= ~member.value;
-    }
-    if (rest) return std::to_string(value);
-    std::string text;
-    for (const Member* part : parts) text += (text.empty() ? "" : ", ") + part->name;
-    return text;
-}
-
-std::optional<int64_t> EnumType::Parse(std::string_view text, bool ignoreCase) const {
-    text = WithoutBlanks(text);
-    if (text.empty()) return std::nullopt;
-    if (isFlags && text.find(',') != std::string_view::npos) {
-        int64_t all = 0;
-        while (true) {
-            const size_t comma = text.find(',');
-            const auto part = Parse(text.substr(0, comma), ignoreCase);
-            if (!part) return std::nullopt;
-            all |= *part;
-            if (comma == std::string_view::npos) return all;
-            text.remove_prefix(comma + 1);
-        }
-    }
-    for (const Member& member : members)
-        if (ignoreCase ? SameLetters(member.name, text) : member.name == text) return member.value;
-
-    const std::string digits(text);
-    char* end = nullptr;
-    errno = 0;
-    const int64_t number = std::strtoll(digits.c_str(), &end, 10);
-    return errno == 0 && *end == 0 ? std::optional(number) : std::nullopt;
 }
 
 }  // namespace engine

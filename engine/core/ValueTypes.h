@@ -9,6 +9,9 @@
 /// How each C++ type answers as a ValueType. Included by sources that describe classes.
 namespace engine {
 
+template <class... Args>
+class Event;
+
 /// Specialised beside a type that is more than a record: `template <> struct KindOf<Curve> { ... value = Kind::Curve; }`.
 template <class T>
 struct KindOf {
@@ -33,13 +36,6 @@ struct CanCompare<Map<K, V>> : CanCompare<V> {};
 template <class T, size_t rank>
 struct CanCompare<Array<T, rank>> : CanCompare<T> {};
 
-template <class T>
-struct CanCopy : std::is_copy_assignable<T> {};
-template <class T>
-struct CanCopy<std::vector<T>> : CanCopy<T> {};
-template <class K, class V>
-struct CanCopy<Map<K, V>> : CanCopy<V> {};
-
 /// Compares and copies records field by field where the class brings no operators of its own.
 bool EqualFields(const Type& type, const void* a, const void* b);
 void CopyFields(const Type& type, void* to, const void* from);
@@ -58,7 +54,7 @@ public:
     }
     void Delete(void* value) const override { delete static_cast<T*>(value); }
     void Copy(void* to, const void* from) const override {
-        if constexpr (CanCopy<T>::value)
+        if constexpr (IsCopyable<T>::value)
             *static_cast<T*>(to) = *static_cast<const T*>(from);
         else
             CopyElements(*this, to, from);
@@ -98,11 +94,18 @@ template <class T>
 class EventValue final : public ValueBase<T> {
 public:
     EventValue() : ValueBase<T>(Kind::Event) {}
-    WiredCalls* Wired(void* value) const override { return static_cast<T*>(value); }
-    /// Handlers added by code never move along, the file's calls do.
-    void Copy(void* to, const void* from) const override {
-        static_cast<WiredCalls&>(*static_cast<T*>(to)) = *static_cast<const T*>(from);
+    WiredCalls* Wired([[maybe_unused]] void* value) const override {
+        if constexpr (isWired) return static_cast<T*>(value);
+        return nullptr;
     }
+    /// Handlers added by code never move along, the file's calls do.
+    void Copy([[maybe_unused]] void* to, [[maybe_unused]] const void* from) const override {
+        if constexpr (isWired) static_cast<WiredCalls&>(*static_cast<T*>(to)) = *static_cast<const T*>(from);
+    }
+    void DropHandlers(void* value) const override { static_cast<T*>(value)->Clear(); }
+
+private:
+    static constexpr bool isWired = std::is_base_of_v<WiredCalls, T>;
 };
 
 template <class T>
@@ -288,6 +291,7 @@ ENGINE_VALUE_TEMPLATE(class T ENGINE_COMMA size_t rank, Array<T ENGINE_COMMA ran
 ENGINE_VALUE_TEMPLATE(class T ENGINE_COMMA size_t n, std::array<T ENGINE_COMMA n>, FixedValue<T ENGINE_COMMA n>);
 ENGINE_VALUE_TEMPLATE(class K ENGINE_COMMA class V, Map<K ENGINE_COMMA V>, MapValue<K ENGINE_COMMA V>);
 ENGINE_VALUE_TEMPLATE(class T, std::optional<T>, OptionalValue<T>);
+ENGINE_VALUE_TEMPLATE(class... Args, Event<Args...>, EventValue<Event<Args...>>);
 ENGINE_VALUE_TEMPLATE(class T, Ref<T>, RefValue<T>);
 ENGINE_VALUE_TEMPLATE(class T, std::shared_ptr<T>, OwnerValue<std::shared_ptr<T>>);
 ENGINE_VALUE_TEMPLATE(class T, std::unique_ptr<T>, OwnerValue<std::unique_ptr<T>>);

@@ -85,7 +85,9 @@ void WiredCall::Run(const std::vector<Value>& raised) const {
     if (!object) return;
     const Type& type = object->GetType();
     void* whole = dynamic_cast<void*>(object);
-    if (hasWith ? !type.Call(whole, operation, with) : !type.Call(whole, operation, raised) && !type.Call(whole, operation))
+    const bool isDone = hasWith ? type.Call(whole, operation, with)
+                                : type.Call(whole, operation, raised) || type.Call(whole, operation);
+    if (!isDone)
         Log::Warning(object->Describe() + " has no operation " + operation + " for the arguments of a wired call");
 }
 
@@ -95,7 +97,7 @@ void WiredCalls::RunWired(const std::vector<Value>& raised) const {
         try {
             call.Run(raised);
         } catch (...) {
-            Log::Failure("wired call " + call.operation);
+            Log::Failure((call.target ? call.target->Describe() : "a destroyed object") + ", " + call.operation);
         }
     }
 }

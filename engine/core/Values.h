@@ -67,6 +67,8 @@ public:
 
     virtual const EnumType* Enumeration() const { return nullptr; }
     virtual WiredCalls* Wired(void*) const { return nullptr; }
+    /// Events: the handlers that code added go, the file's calls stay.
+    virtual void DropHandlers(void*) const {}
 
     bool IsWhole() const { return (kind >= Kind::Int8 && kind <= Kind::UInt64) || kind == Kind::Enum; }
     bool IsNumber() const { return IsWhole() || kind == Kind::Float || kind == Kind::Double; }

@@ -41,11 +41,51 @@ struct DeviceFacts {
     std::set<std::string> installedApps;  ///< package identifiers
 };
 
+/// A language as the phone's system names it.
+struct SystemLanguageName {
+    std::string name;  ///< empty for one that the system has no name for
+    int number = -1;   ///< stored and compared by callers
+};
+
+enum class ImpactStrength { Light, Medium, Heavy };
+
+/// What a desktop window adds to the phone's actions. Empty without one.
+struct DeviceWindow {
+    bool opensAddresses = false;  ///< web addresses go to the desktop's browser
+    std::function<std::string()> clipboard;
+    std::function<void(const std::string&)> setClipboard;
+};
+
 /// The phone: facts, actions and its life from one process to the next.
 class Device {
 public:
     /// Settable between frames, read from any thread.
     static DeviceFacts facts;
+    static DeviceWindow window;
+
+    static bool IsOnline() { return facts.network != Network::None; }
+    /// From `facts.locale`.
+    static SystemLanguageName SystemLanguage();
+    /// Two capital letters, may be empty.
+    static std::string Region();
+
+    static void OpenUrl(const std::string& address);
+    /// The player leaves the game or comes back; heard in the next frame.
+    static void SetAway(bool away);
+    /// For the window. Losing the focus counts as leaving only after an address was opened: a visit to a store.
+    static void SetFocus(bool focused);
+    static std::string Clipboard();
+    static void SetClipboard(const std::string& text);
+    static bool HasHaptics() { return true; }
+    static void Impact(ImpactStrength strength);
+
+    /// The program's package from now on, and the facts it brings. Empty: the one beside the program.
+    static void UsePackage(const std::string& folder = "");
+
+    /// A new phone: nothing is stored, all at its defaults. Every test begins with it.
+    static void Reset();
+    /// A new process on the same phone: folders and settings stay. Killed: unsaved settings are lost.
+    static void Restart(bool killed = false);
 };
 
 }  // namespace engine

@@ -1,5 +1,7 @@
 #include "engine/math/Random.h"
 
+#include "engine/core/World.h"
+
 namespace engine {
 
 Random::Random(uint64_t seed) { Seed(seed); }
@@ -8,6 +10,9 @@ Random& Random::Shared() {
     static Random shared(1);
     return shared;
 }
+
+static void SeedAfresh() { Random::Shared() = Random(1); }
+RESTART_HOOK(RestartStage::Services, SeedAfresh);
 
 void Random::Seed(uint64_t seed) { state = seed * 0x9E3779B97F4A7C15u + 0xD1B54A32D192ED03u; }
 

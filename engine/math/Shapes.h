@@ -35,4 +35,19 @@ struct Bounds {
     void Include(const Bounds& o);
 };
 
+struct Ray {
+    Vector3 origin, direction;
+
+    Vector3 At(float distance) const { return origin + direction * distance; }
+};
+
+/// The points p with Dot(normal, p) + offset = 0.
+struct Plane {
+    Vector3 normal;
+    float offset = 0;
+
+    /// Positive on the side of the normal.
+    float DistanceTo(const Vector3& p) const { return Dot(normal, p) + offset; }
+};
+
 }  // namespace engine

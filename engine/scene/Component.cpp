@@ -5,6 +5,13 @@
 
 namespace engine {
 
+const char* CallbackName(Callback callback) {
+#define ENGINE_CALLBACK_TEXT(name) #name,
+    static constexpr const char* names[] = {ENGINE_CALLBACKS(ENGINE_CALLBACK_TEXT)};
+#undef ENGINE_CALLBACK_TEXT
+    return names[int(callback)];
+}
+
 Component::~Component() = default;
 
 void Component::SetEnabled(bool on) {

@@ -3,6 +3,7 @@
 
 #include "engine/core/Describe.h"
 #include "engine/core/Event.h"
+#include "engine/scene/MathKinds.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 
@@ -31,6 +32,8 @@ struct PointerEvent;
 #define ENGINE_CALLBACK_NAME(name) name,
 enum class Callback : uint8_t { ENGINE_CALLBACKS(ENGINE_CALLBACK_NAME) Count };
 #undef ENGINE_CALLBACK_NAME
+/// For log lines.
+const char* CallbackName(Callback callback);
 
 /// Behaviour on a scene object. It overrides only the callbacks it needs; nobody else is called.
 class Component : public Object {
@@ -125,6 +128,10 @@ public:
     }
     void CancelCalls();
 
+protected:
+    /// The component has been put on its object, maybe in a template; before its fields are filled.
+    virtual void OnAttached() {}
+
 private:
     friend class SceneObject;
     friend class SceneWork;
@@ -137,6 +144,7 @@ private:
     const Type* type = nullptr;
     bool isEnabled = true;
     bool isCreated = false;
+    bool isInCreate = false;  ///< OnCreate is running
     bool isOn = false;       ///< OnEnable came last, not OnDisable
     bool isStarted = false;
     bool getsFrames = false;  ///< on and started
@@ -180,7 +188,7 @@ void SceneObject::Tell(Callback callback, Call call) {
         try {
             call(*component);
         } catch (...) {
-            Log::Failure(component->Describe());
+            Log::Failure(component->Describe() + ", " + CallbackName(callback));
         }
     }
 }

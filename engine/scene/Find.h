@@ -8,7 +8,7 @@
 namespace engine {
 
 namespace detail {
-/// The components of one class that stand in open scenes.
+/// The components of one class that stand in open scenes, in order of creation.
 struct LivingClass {
     const Type* type;
     std::vector<Component*> members;
@@ -53,10 +53,11 @@ std::vector<T*> FindAll(Inactive inactive = Inactive::Skip) {
 template <class T>
 T* FindFirst(Inactive inactive = Inactive::Skip) {
     Component* first = nullptr;
-    for (const auto* one : detail::LivingClassesOf<T>())
-        for (Component* component : one->members)
-            if (detail::IsSearched(*component, inactive) && (!first || component->Id() < first->Id()))
-                first = component;
+    for (const auto* one : detail::LivingClassesOf<T>()) {
+        const auto isSearched = [&](Component* component) { return detail::IsSearched(*component, inactive); };
+        const auto found = std::ranges::find_if(one->members, isSearched);
+        if (found != one->members.end() && (!first || (*found)->Id() < first->Id())) first = *found;
+    }
     return first ? dynamic_cast<T*>(first) : nullptr;
 }
 

@@ -1,40 +1,71 @@
 #include "engine/scene/Layers.h"
 
 #include <array>
+#include <optional>
+#include <vector>
 
+#include "engine/core/Describe.h"
 #include "engine/core/Static.h"
+#include "engine/scene/FileValue.h"
 
 namespace engine {
 
 namespace {
+
+/// content/layers.json
+struct LayerFile {
+    Map<int, std::string> names;
+    std::vector<std::array<std::string, 2>> apart;
+};
+DESCRIBE(LayerFile) { FIELDS(names, apart); }
+
+constexpr const char* LayerText =
+#include "LayerText.inc"
+    ;
+
 struct LayerTable {
-    std::array<std::string, 32> names{"Default", "TransparentFX", "Ignore Raycast", "", "Water", "UI"};
-    std::array<uint32_t, 32> content;
-    std::array<uint32_t, 32> now;
+    std::array<std::string, 32> names;
+    std::array<uint32_t, 32> content, now;  ///< for each layer those that it meets
     uint32_t changes = 0;
 
-    LayerTable() {
-        content.fill(~0u);
-        now = content;
+    LayerTable();
+    int Number(std::string_view name) const {
+        for (int i = 0; i < 32; ++i)
+            if (!name.empty() && names[i] == name) return i;
+        return -1;
+    }
+    void SetCollide(int a, int b, bool on) {
+        now[a] = on ? now[a] | 1u << b : now[a] & ~(1u << b);
+        now[b] = on ? now[b] | 1u << a : now[b] & ~(1u << a);
+        ++changes;
     }
 };
-Static<LayerTable> table;
 
-void Write(std::array<uint32_t, 32>& rows, int a, int b, bool on) {
-    const uint32_t first = 1u << a, second = 1u << b;
-    rows[a] = on ? rows[a] | second : rows[a] & ~second;
-    rows[b] = on ? rows[b] | first : rows[b] & ~first;
-}
 bool IsLayer(int layer) { return layer >= 0 && layer < 32; }
+
+LayerTable::LayerTable() {
+    LayerFile file;
+    FileValue::ReadText(LayerText, "content/layers.json", file);
+    for (const auto& [number, name] : file.names)
+        if (IsLayer(number)) names[number] = name;
+    now.fill(~0u);
+    for (const auto& [a, b] : file.apart)
+        if (Number(a) >= 0 && Number(b) >= 0) SetCollide(Number(a), Number(b), false);
+    content = now;
+}
+
+/// Read when it is first asked for: the program's classes are all described by then.
+Static<std::optional<LayerTable>> table;
+LayerTable& Table() {
+    if (!table.has_value()) table.emplace();
+    return *table.Value();
+}
+
 }  // namespace
 
-int Layers::Number(std::string_view name) {
-    for (int i = 0; i < 32; ++i)
-        if (!name.empty() && table.names[i] == name) return i;
-    return -1;
-}
+int Layers::Number(std::string_view name) { return Table().Number(name); }
 
-std::string Layers::Name(int layer) { return IsLayer(layer) ? table.names[layer] : ""; }
+std::string Layers::Name(int layer) { return IsLayer(layer) ? Table().names[layer] : ""; }
 
 LayerMask Layers::Mask(std::initializer_list<std::string_view> names) {
     LayerMask mask = LayerMask::None;
@@ -43,29 +74,17 @@ LayerMask Layers::Mask(std::initializer_list<std::string_view> names) {
     return mask;
 }
 
-bool Layers::Collide(int a, int b) { return IsLayer(a) && IsLayer(b) && (table.now[a] >> b & 1); }
+bool Layers::Collide(int a, int b) { return IsLayer(a) && IsLayer(b) && (Table().now[a] >> b & 1); }
 
 void Layers::SetCollide(int a, int b, bool on) {
-    if (!IsLayer(a) || !IsLayer(b) || Collide(a, b) == on) return;
-    Write(table.now, a, b, on);
-    ++table.changes;
+    if (IsLayer(a) && IsLayer(b) && Collide(a, b) != on) Table().SetCollide(a, b, on);
 }
 
-uint32_t Layers::Changes() { return table.changes; }
-
-void Layers::Define(int layer, std::string_view name) {
-    if (IsLayer(layer)) table.names[layer] = name;
-}
-
-void Layers::SetContent(int a, int b, bool collide) {
-    if (!IsLayer(a) || !IsLayer(b)) return;
-    Write(table.content, a, b, collide);
-    SetCollide(a, b, collide);
-}
+uint32_t Layers::Changes() { return Table().changes; }
 
 void Layers::Reset() {
-    table.now = table.content;
-    ++table.changes;
+    Table().now = Table().content;
+    ++Table().changes;
 }
 
 }  // namespace engine

@@ -17,6 +17,7 @@ struct LayerMask {
 inline constexpr LayerMask LayerMask::All{~0u}, LayerMask::None{0};
 
 /// The 32 layers that objects lie in, with their names and who meets whom; one table for 3D and 2D.
+/// The program is built with content/layers.json.
 class Layers {
 public:
     /// -1 when unknown.
@@ -29,9 +30,7 @@ public:
     /// Raised by every change of the table.
     static uint32_t Changes();
 
-    /// The content's table; `Reset` goes back to it.
-    static void Define(int layer, std::string_view name);
-    static void SetContent(int a, int b, bool collide);
+    /// Back to the content's table, as the main scene begins with it.
     static void Reset();
 };
 

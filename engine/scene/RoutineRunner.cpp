@@ -19,13 +19,24 @@ uint64_t turn = 0;
 constexpr double Rounding = 1e-9;
 
 struct DelayedCall {
-    Ref<Component> owner;
-    Ref<Object> doomed;  ///< for DestroyAfter
+    uint64_t number;  ///< in order of asking
     double due;
-    uint64_t frame;
+    uint64_t frame;  ///< when it was asked for
+    Ref<Component> owner;
     Handler<> call;
+    Ref<Object> doomed;  ///< for DestroyAfter, in place of a call
 };
 std::vector<DelayedCall> calls;
+
+void AddDelayed(double seconds, Ref<Component> owner, Handler<> call, Ref<Object> doomed) {
+    static uint64_t last = 0;
+    calls.push_back(
+        {++last, Clock::Time() + std::max(seconds, 0.0), Clock::FrameCount(), owner, std::move(call), doomed});
+}
+
+std::string Describe(const RoutineState& routine) {
+    return (routine.owner ? routine.owner->Describe() : "a destroyed component") + ", routine " + routine.name;
+}
 }  // namespace
 
 // Waits
@@ -57,15 +68,12 @@ RoutineAwaiter Routine::promise_type::await_transform(const RoutineHandle& other
 RoutineAwaiter Routine::promise_type::await_transform(Routine part) {
     Component* owner = state->owner;
     if (!owner || state->isStopped) return Wait({});
-    auto started = RoutineRunner::Begin(*owner, std::move(part), "", state->whenHidden);
+    auto started = RoutineRunner::Begin(*owner, std::move(part), state->name, state->whenHidden);
     if (started->isRunning) state->part = started;
     return await_transform(RoutineHandle(started));
 }
 
-void Routine::promise_type::unhandled_exception() const {
-    Component* owner = state->owner;
-    Log::Failure("routine " + state->name + (owner ? " of " + owner->Describe() : ""));
-}
+void Routine::promise_type::unhandled_exception() const { Log::Failure(Describe(*state)); }
 
 bool RoutineHandle::IsRunning() const { return state && state->isRunning; }
 
@@ -160,7 +168,7 @@ void RoutineRunner::ResumeWhere(IsDue isDue) {
         try {
             due = isDue(wait);
         } catch (...) {
-            Log::Failure("condition of routine " + routine->name);
+            Log::Failure(Describe(*routine) + ", condition");
             Stop(routine);
         }
         if (due && routine->isRunning) Resume(routine);
@@ -179,11 +187,16 @@ void RoutineRunner::InFrame() {
     ResumeWhere([](const RoutineWait& wait) {
         if (wait.frame == Clock::FrameCount()) return false;
         switch (wait.what) {
-            case For::Frame: return true;
-            case For::GameTime: return Clock::Time() + Rounding >= wait.until;
-            case For::RealTime: return Clock::RealTime() + Rounding >= wait.until;
-            case For::Condition: return std::function(wait.condition)();
-            default: return false;
+            case For::Frame:
+                return true;
+            case For::GameTime:
+                return Clock::Time() + Rounding >= wait.until;
+            case For::RealTime:
+                return Clock::RealTime() + Rounding >= wait.until;
+            case For::Condition:
+                return std::function(wait.condition)();
+            default:
+                return false;
         }
     });
 }
@@ -192,40 +205,34 @@ void RoutineRunner::InFrame() {
 
 void RoutineRunner::AddCall(Component& owner, double seconds, Handler<> call) {
     owner.hasCalls = true;
-    calls.push_back({&owner, {}, Clock::Time() + seconds, Clock::FrameCount(), std::move(call)});
+    AddDelayed(seconds, &owner, std::move(call), nullptr);
 }
 
 void RoutineRunner::DropCalls(Component& owner, const Handler<>* call) {
-    std::erase_if(calls, [&](const DelayedCall& entry) {
-        return entry.owner == &owner && (!call || entry.call == *call);
-    });
+    std::erase_if(calls,
+                  [&](const DelayedCall& entry) { return entry.owner == &owner && (!call || entry.call == *call); });
 }
 
-void RoutineRunner::DestroyLater(Object* doomed, double seconds) {
-    if (doomed) calls.push_back({{}, doomed, Clock::Time() + seconds, Clock::FrameCount(), {}});
+void DestroyAfter(Object* doomed, double seconds) {
+    if (doomed) AddDelayed(seconds, nullptr, {}, doomed);
 }
-void DestroyAfter(Object* doomed, double seconds) { RoutineRunner::DestroyLater(doomed, seconds); }
 
 void RoutineRunner::RunCalls() {
-    const auto isWaiting = [](const DelayedCall& entry) {
-        return entry.frame == Clock::FrameCount() || entry.due > Clock::Time() + Rounding;
-    };
-    std::vector<DelayedCall> due;
-    std::ranges::remove_copy_if(calls, std::back_inserter(due), isWaiting);
-    std::ranges::stable_sort(due, {}, &DelayedCall::due);
-    for (const DelayedCall& next : due) {
-        // An earlier call may have cancelled this one.
-        const auto entry = std::ranges::find_if(calls, [&](const DelayedCall& one) {
-            return !isWaiting(one) && one.owner == next.owner && one.doomed == next.doomed && one.due == next.due &&
-                   one.call == next.call;
-        });
-        if (entry == calls.end()) continue;
+    std::vector<std::pair<double, uint64_t>> due;
+    for (const DelayedCall& entry : calls)
+        if (entry.frame != Clock::FrameCount() && entry.due <= Clock::Time() + Rounding)
+            due.emplace_back(entry.due, entry.number);
+    std::ranges::sort(due);
+    for (const auto& [time, number] : due) {
+        const auto entry = std::ranges::find(calls, number, &DelayedCall::number);
+        if (entry == calls.end()) continue;  // an earlier call has cancelled it
+        const DelayedCall next = std::move(*entry);
         calls.erase(entry);
         Destroy(next.doomed);
         try {
             next.call();
         } catch (...) {
-            Log::Failure("delayed call of " + next.call.Describe());
+            Log::Failure(next.call.Describe() + ", delayed call");
         }
     }
 }

@@ -38,7 +38,6 @@ public:
 
     static void AddCall(Component& owner, double seconds, Handler<> call);
     static void DropCalls(Component& owner, const Handler<>* call);
-    static void DestroyLater(Object* doomed, double seconds);
 
     // Run by the frame loop.
     static void AfterStep();

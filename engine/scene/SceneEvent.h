@@ -1,6 +1,6 @@
 #pragma once
+#include "engine/core/Describe.h"
 #include "engine/core/Event.h"
-#include "engine/core/ValueTypes.h"
 
 namespace engine {
 
@@ -9,7 +9,7 @@ template <class... Args>
 class SceneEvent : public Event<Args...>, public WiredCalls {
 public:
     void Raise(Args... args) const {
-        if (HasWired()) RunWired({Value::Of<std::remove_cvref_t<Args>>(args)...});
+        if (HasWired()) RunWired({Value::Of<typename detail::ArgumentOf<Args>::Type>(args)...});
         Event<Args...>::Raise(args...);
     }
 };

@@ -1,23 +1,22 @@
 #pragma once
 #include <string>
-#include <string_view>
 #include <vector>
 
+#include "engine/core/Asset.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
 
-/// Builds scenes, templates and data assets from their JSON files. Parsed files stay in memory.
-class SceneFiles {
+/// A scene or template file in its prepared form: finished objects outside every scene. It stays in memory, so that
+/// loading the scene again only costs copying them.
+class ObjectFile : public Asset {
 public:
-    struct Built {
-        std::vector<SceneObject*> roots;  ///< quiet: they belong to no scene yet
-        std::string settings;             ///< the scene's look as JSON text
-        bool isFound = false;
-    };
-    /// All objects of the scene "Scenes/<name>" with their values and references.
-    /// Faults are logged with file and path; the rest loads.
-    static Built Build(std::string_view sceneName);
+    ~ObjectFile() override;
+
+    std::vector<SceneObject*> roots;
+    Ref<SceneObject> original;  ///< of a template file: what the game gets and may write into, unlike the roots
+    std::string settings;  ///< the scene's look as JSON text
+    bool isScene = false;
 };
 
 /// Checks over the packed content.

@@ -16,7 +16,7 @@ SceneObject::~SceneObject() = default;
 
 SceneObject* SceneObject::Create(std::string_view name, SceneObject* parent) {
     SceneObject* object = SceneWork::NewObject(name);
-    if (parent) SceneWork::HangQuietly(*object, *parent);
+    if (parent) SceneWork::HangQuietly(*object, parent);
     Scene* scene = parent ? parent->scene : Scenes::Active().Get();
     if (!scene && !parent) scene = Scenes::Create("").Get();
     if (scene) {
@@ -48,6 +48,7 @@ void SceneObject::SetParent(SceneObject* newParent, Keep keep) {
         return;
     }
     SceneWork::Detach(*this);
+    ++treeChanges;
     parent = newParent;
     Hang(newParent, keep);
     Scene* home = newParent ? newParent->scene : scene;
@@ -80,6 +81,7 @@ void SceneObject::SetIndex(int index) {
     std::erase(siblings, this);
     siblings.insert(siblings.begin() + std::clamp(index, 0, int(siblings.size())), this);
     Transform::CountChange();
+    ++treeChanges;
 }
 
 SceneObject* SceneObject::Find(std::string_view path) const {

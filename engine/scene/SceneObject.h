@@ -108,6 +108,9 @@ public:
 
     /// Names from the root down, as in Level07/Ramp/Motor.
     std::string Path() const;
+    /// Grows whenever an object or component is made, moved to another parent, renamed or destroyed:
+    /// what was found by path or class before may be another one now.
+    static uint64_t TreeChanges() { return treeChanges; }
     std::string Describe() const override { return Path(); }
 
 private:
@@ -124,6 +127,8 @@ private:
     bool isActiveSelf = true;
     bool isActive = false;
     bool isDestroyed = false;
+
+    static inline uint64_t treeChanges = 0;
 };
 
 template <class T>

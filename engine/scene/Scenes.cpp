@@ -4,18 +4,22 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Loop.h"
+#include "engine/scene/Layers.h"
 #include "engine/scene/SceneFiles.h"
 #include "engine/scene/SceneWork.h"
+#include "engine/scene/TreeCopy.h"
+#include "engine/storage/Resources.h"
+#include "engine/storage/SettingsStore.h"
 
 namespace engine {
 
 Static<Event<SceneRef, Mode>> Scenes::Loaded;
 
 struct Scenes::Request {
-    std::string name;       ///< to load
+    std::string name;  ///< to load
     Mode mode = Mode::Add;
     SceneLoad load;
-    Ref<Scene> toClose;
+    Ref<Scene> toClose;  ///< of a request that loads nothing
 };
 
 struct Scenes::State {
@@ -48,11 +52,17 @@ void Scenes::Close(std::string_view name) {
     if (Scene* scene = Find(name).Get()) TheState().requests.push_back({"", Mode::Add, {}, scene});
 }
 
-SceneRef Scenes::Create(std::string_view name) {
+Scene* Scenes::Add(std::string_view name, std::string settings) {
     auto* scene = new Scene;
     scene->name = name;
+    scene->settings = std::move(settings);
     TheState().open.push_back(scene);
-    if (!TheState().active) TheState().active = scene;
+    return scene;
+}
+
+SceneRef Scenes::Create(std::string_view name) {
+    Scene* scene = Add(name);
+    if (!TheState().active) SetActive(scene);
     return scene;
 }
 
@@ -64,9 +74,10 @@ std::vector<SceneRef> Scenes::Open() {
 }
 
 SceneRef Scenes::Find(std::string_view name) {
-    const auto& open = TheState().open;
-    const auto newest = std::find_if(open.rbegin(), open.rend(), [&](const Scene* scene) { return scene->name == name; });
-    return newest == open.rend() ? SceneRef() : SceneRef(*newest);
+    const std::vector<SceneRef> open = Open();
+    const auto newest =
+        std::find_if(open.rbegin(), open.rend(), [&](const SceneRef& one) { return one.Name() == name; });
+    return newest == open.rend() ? SceneRef() : *newest;
 }
 
 SceneRef Scenes::Active() { return TheState().active.Get(); }
@@ -77,13 +88,8 @@ void Scenes::SetActive(const SceneRef& scene) {
 
 void Scenes::Keep(SceneObject* object) {
     State& state = TheState();
-    if (!object || (state.kept && object->GetScene() == state.kept)) return;
-    if (!state.kept) {
-        auto* kept = new Scene;
-        kept->name = "Kept";
-        state.open.push_back(kept);
-        state.kept = kept;
-    }
+    if (!object || !object->GetScene() || object->GetScene() == state.kept) return;
+    if (!state.kept) state.kept = Add("Kept");
     if (object->Parent()) object->SetParent(nullptr);
     SceneWork::Detach(*object);
     state.kept->roots.push_back(object);
@@ -109,17 +115,27 @@ void Scenes::RunHooks(When when) {
         }
 }
 
-void Scenes::CloseNow(const std::vector<Scene*>& closing) {
+static std::vector<Object*> RootsOf(const std::vector<Scene*>& scenes) {
     std::vector<Object*> roots;
-    for (Scene* scene : closing) roots.insert(roots.end(), scene->roots.begin(), scene->roots.end());
-    SceneWork::TakeDown(std::move(roots));
+    for (Scene* scene : scenes) roots.insert(roots.end(), scene->roots.begin(), scene->roots.end());
+    return roots;
+}
+
+void Scenes::CloseNow(const std::vector<Scene*>& closing) {
+    // What the destroy calls still make in these scenes ends with them, unless it never stops.
+    constexpr int mostRounds = 8;
+    for (int round = 0; round < mostRounds && !RootsOf(closing).empty(); ++round) SceneWork::TakeDown(RootsOf(closing));
     State& state = TheState();
     for (Scene* scene : closing) {
+        if (!scene->roots.empty()) {
+            Log::Error(scene->name + " can't close: its objects make new ones while they are destroyed");
+            continue;
+        }
         std::erase(state.open, scene);
         delete scene;
     }
-    const auto oldest = std::ranges::find_if(state.open, [&](Scene* scene) { return state.kept != scene; });
-    if (!state.active && oldest != state.open.end()) state.active = *oldest;
+    const std::vector<SceneRef> open = Open();
+    if (!state.active && !open.empty()) SetActive(open.front());
 }
 
 void Scenes::CloseAll() {
@@ -130,28 +146,37 @@ void Scenes::CloseAll() {
 }
 
 void Scenes::CarryOut(Request& request) {
-    State& state = TheState();
-    if (request.name.empty()) {
-        if (Scene* scene = request.toClose) CloseNow({scene});
-        return;
-    }
-    RunHooks(When::BeforeFirstScene);
-    if (request.mode == Mode::Replace) {
-        std::vector<Scene*> old = state.open;
-        std::erase_if(old, [&](Scene* scene) { return state.kept == scene; });
-        CloseNow(old);
-    }
-    SceneFiles::Built built = SceneFiles::Build(request.name);
-    request.load.state->isDone = true;
-    if (!built.isFound) return Log::Error("there is no scene " + request.name);
+    if (request.load.state)
+        LoadNow(request);
+    else if (Scene* scene = request.toClose)
+        CloseNow({scene});
+}
 
-    const SceneRef scene = Create(request.name);
-    scene.Get()->settings = std::move(built.settings);
-    if (request.mode == Mode::Replace) state.active = scene.Get();
-    request.load.state->scene = scene;
-    SceneWork::Enter(*scene.Get(), built.roots);
-    SceneWork::WakeUp(built.roots);
+void Scenes::LoadNow(Request& request) {
+    RunHooks(When::BeforeFirstScene);
+    SettingsStore::Save();
+    const Ref<ObjectFile> file = Resources::Find<ObjectFile>("Scenes/" + request.name);
+    if (!file || !file->isScene) {
+        request.load.state->isDone = true;
+        return Log::Error("there is no scene " + request.name);
+    }
+
+    State& state = TheState();
+    const bool isMain = request.mode == Mode::Replace;
+    if (isMain) {
+        std::vector<Scene*> old = state.open;
+        std::erase(old, state.kept.Get());
+        CloseNow(old);
+        Layers::Reset();
+    }
+    Scene* scene = Add(request.name, file->settings);
+    if (isMain || !state.active) SetActive(scene);
+    const std::vector<SceneObject*> roots = TreeCopy(file->roots).roots;
+    SceneWork::Enter(*scene, roots);
+    SceneWork::WakeUp(roots);
     Clock::BeginLevel();
+    request.load.state->scene = scene;
+    request.load.state->isDone = true;
     Loaded.Raise(scene, request.mode);
     RunHooks(When::AfterFirstScene);
 }

@@ -86,7 +86,9 @@ private:
     struct Request;
     struct State;
     static State& TheState();
+    static Scene* Add(std::string_view name, std::string settings = "");
     static void CarryOut(Request& request);
+    static void LoadNow(Request& request);
     static void CloseNow(const std::vector<Scene*>& scenes);
     static void CloseAll();
     static void RunHooks(When when);

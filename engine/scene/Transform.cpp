@@ -1,8 +1,59 @@
 #include "engine/scene/Transform.h"
 
+#include <cstring>
+#include <utility>
+#include <vector>
+
+#include "engine/scene/SceneObject.h"
+
 namespace engine {
 
 uint64_t Transform::changes = 1;
+
+/// Followed objects that were written; a destroyed one leaves a gap.
+static std::vector<Transform*> written;
+
+Transform::~Transform() {
+    if (writtenPlace >= 0) written[writtenPlace] = nullptr;
+}
+
+void Transform::List() {
+    writtenPlace = int(written.size());
+    written.push_back(this);
+}
+
+void Transform::MarkFollowed() {
+    for (Transform* one = this; one && !one->isFollowed; one = one->above) one->isFollowed = true;
+}
+
+void Transform::Follow(PoseFollower& follower) {
+    follower.next = std::exchange(followers, &follower);
+    MarkFollowed();
+}
+
+void Transform::Unfollow(PoseFollower& follower) {
+    for (PoseFollower** link = &followers; *link; link = &(*link)->next)
+        if (*link == &follower) {
+            *link = follower.next;
+            return;
+        }
+}
+
+void Transform::TellBelow() {
+    for (PoseFollower* follower = followers; follower; follower = follower->next) follower->PoseWritten();
+    const SceneObject& object = static_cast<SceneObject&>(*this);
+    for (int i = 0; i < object.ChildCount(); ++i)
+        if (Transform* child = object.Child(i); child->isFollowed) child->TellBelow();
+}
+
+void Transform::TellFollowers() {
+    for (Transform* one : written)
+        if (one) {
+            one->writtenPlace = -1;
+            one->TellBelow();
+        }
+    written.clear();
+}
 
 const Vector3& Transform::LocalPosition() const {
     if (driver) driver->Settle();
@@ -11,7 +62,15 @@ const Vector3& Transform::LocalPosition() const {
 
 void Transform::PlaceLocal(const Vector3& position) {
     localPosition = position;
-    ++changes;
+    Written();
+}
+
+void Transform::PlaceLocal(const Vector3& position, const Quaternion& rotation, const Vector3& scale) {
+    const auto same = [](const auto& a, const auto& b) { return std::memcmp(&a, &b, sizeof a) == 0; };
+    if (same(position, localPosition) && same(rotation, localRotation) && same(scale, localScale)) return;
+    localRotation = rotation;
+    localScale = scale;
+    PlaceLocal(position);
 }
 
 void Transform::SetLocalPosition(const Vector3& position) {
@@ -21,12 +80,12 @@ void Transform::SetLocalPosition(const Vector3& position) {
 
 void Transform::SetLocalRotation(const Quaternion& rotation) {
     localRotation = rotation;
-    ++changes;
+    Written();
 }
 
 void Transform::SetLocalScale(const Vector3& scale) {
     localScale = scale;
-    ++changes;
+    Written();
 }
 
 void Transform::SetLocalPose(const Vector3& position, const Quaternion& rotation) {
@@ -102,7 +161,7 @@ void Transform::LookAt(const Vector3& point, const Vector3& up) {
     if (way.SquaredLength() > 0) SetRotation(Quaternion::Look(way, up));
 }
 
-void Transform::Hang(const Transform* below, Keep keep) {
+void Transform::Hang(Transform* below, Keep keep) {
     if (keep == Keep::World) {
         const WorldPose before = World();
         above = below;
@@ -119,7 +178,8 @@ void Transform::Hang(const Transform* below, Keep keep) {
         }
     }
     above = below;
-    ++changes;
+    if (isFollowed && below) below->MarkFollowed();
+    Written();
     if (driver) driver->ParentChanged(keep);
 }
 
@@ -127,7 +187,7 @@ void Transform::CopyPose(const Transform& other) {
     localPosition = other.LocalPosition();
     localRotation = other.localRotation;
     localScale = other.localScale;
-    ++changes;
+    Written();
 }
 
 }  // namespace engine

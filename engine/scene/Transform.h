@@ -11,20 +11,37 @@ enum class Keep { World, Local };
 class PoseDriver {
 public:
     virtual ~PoseDriver() = default;
-    /// The local position is about to be read: bring it up to date.
+    /// The pose is about to be read: bring it up to date.
     virtual void Settle() = 0;
     /// Code has written the local position.
     virtual void PositionWritten() = 0;
     virtual void ParentChanged(Keep kept) = 0;
 };
 
+/// Hears that its object or one above it was moved: when somebody asks, not inside each write.
+class PoseFollower {
+public:
+    virtual ~PoseFollower() = default;
+    virtual void PoseWritten() = 0;
+
+private:
+    friend class Transform;
+    PoseFollower* next = nullptr;
+};
+
 /// The pose of a scene object: position, rotation and scale below its parent. World values come from the chain.
 class Transform {
 public:
     const Vector3& LocalPosition() const;
-    const Quaternion& LocalRotation() const { return localRotation; }
-    const Vector3& LocalScale() const { return localScale; }
-    Vector3 LocalAngles() const { return localRotation.Angles(); }
+    const Quaternion& LocalRotation() const {
+        if (driver) driver->Settle();
+        return localRotation;
+    }
+    const Vector3& LocalScale() const {
+        if (driver) driver->Settle();
+        return localScale;
+    }
+    Vector3 LocalAngles() const { return LocalRotation().Angles(); }
     void SetLocalPosition(const Vector3& position);
     void SetLocalRotation(const Quaternion& rotation);
     void SetLocalScale(const Vector3& scale);
@@ -70,16 +87,26 @@ public:
     static uint64_t Changes() { return changes; }
     static void CountChange() { ++changes; }
 
+    /// Who looks after few objects among many is told which of them were written, with all that hangs below.
+    void Follow(PoseFollower& follower);
+    void Unfollow(PoseFollower& follower);
+    /// Tells the followers of everything written since the last time.
+    static void TellFollowers();
+
     /// For canvas elements, which work out the position themselves.
     void SetDriver(PoseDriver* now) { driver = now; }
     PoseDriver* Driver() const { return driver; }
-    /// Writes without telling the driver; for the driver itself.
+    // For the driver itself: what stands there now, and writes that don't tell it.
+    const Transform* TransformAbove() const { return above; }
+    const Vector3& StandingPosition() const { return localPosition; }
     void PlaceLocal(const Vector3& position);
+    /// Nothing happens when all is as it was.
+    void PlaceLocal(const Vector3& position, const Quaternion& rotation, const Vector3& scale);
 
 protected:
     Transform() = default;
-    ~Transform() = default;
-    void Hang(const Transform* below, Keep keep);
+    ~Transform();
+    void Hang(Transform* below, Keep keep);
     void CopyPose(const Transform& other);
 
 private:
@@ -89,12 +116,22 @@ private:
         Matrix3 linear;
     };
     const WorldPose& World() const;
+    void Written() {
+        ++changes;
+        if (isFollowed && writtenPlace < 0) List();
+    }
+    void List();
+    void MarkFollowed();
+    void TellBelow();
 
     Vector3 localPosition;
     Quaternion localRotation;
     Vector3 localScale{1, 1, 1};
-    const Transform* above = nullptr;
+    Transform* above = nullptr;
     PoseDriver* driver = nullptr;
+    PoseFollower* followers = nullptr;
+    bool isFollowed = false;  ///< here or below
+    int writtenPlace = -1;    ///< in the list of what was written; -1: not in it
     mutable WorldPose world;
     mutable uint64_t worldAsOf = 0;
 

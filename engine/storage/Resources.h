@@ -20,7 +20,7 @@ struct BytesFile : Asset {
 
 /// A packed file that a reader turns into an object.
 struct PackedFile {
-    std::string path;   ///< as asked for, in its tidy form
+    std::string path;   ///< in the package, without the extension: "Cars/Truck"
     std::string place;  ///< for log lines: the file on disk
     std::string content;
 };
@@ -45,16 +45,24 @@ public:
     static void ReleaseUnused() {}
 
     /// Makes the objects of one class and of those that derive it from files with these extensions.
-    /// The object belongs to its maker's pool; null when the file holds something else.
+    /// The object belongs to its maker's pool; an asset without a name gets the file's. What a reader throws, null and
+    /// an object of another class than wanted are logged with the file: there is nothing under that path then.
     using Reader = Object* (*)(const PackedFile& file, const Type& wanted);
     static void AddReader(const std::type_info& made, std::vector<std::string> extensions, Reader reader);
 
-    /// A file that exists only in memory and goes before the packed ones: "Cars/Truck.json". For tests.
+    /// A file of the system that answers where the package has none: fonts.
+    static void AddInstalled(std::string path, std::string place);
+
+    /// A file that exists only in memory and goes before the packed ones: "Cars/Truck.json". For tests; gone with the
+    /// next new phone.
     static void Provide(std::string_view path, std::string content);
     /// The paths of all packed files below a folder, sorted.
     static std::vector<std::string> List(std::string_view folder);
 
 private:
+    friend class Package;
+    /// The package was built anew.
+    static void LookAgain();
     static Task<bool> NextTurn(CancelToken token);
 };
 

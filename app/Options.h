@@ -1,0 +1,15 @@
+#pragma once
+#include <string>
+
+/// What the command line asks for.
+struct Options {
+    std::string edition = "Edition01";
+    bool headless = false;  ///< a run without a window that says how it ended
+    std::string picture;    ///< file for a picture of the game; no window either
+    double at = 1;          ///< seconds of game time before that picture
+    bool help = false;
+
+    /// Throws `std::invalid_argument`.
+    static Options Read(int count, const char* const* arguments);
+    static const char* const Help;
+};

@@ -1,0 +1,40 @@
+#pragma once
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <vector>
+
+namespace engine {
+
+/// What the phone and the outside services show over the game. A window draws it and lets the player tap and close;
+/// without one everything ends by itself. Any thread.
+class OnDisplay {
+public:
+    enum class Kind {
+        Toast,       ///< a line of text
+        Strip,       ///< along the lower edge
+        FullScreen,  ///< takes all input, with a countdown
+        Page         ///< a web page over the whole game
+    };
+    struct Item {
+        Kind kind = Kind::Toast;
+        std::string text;
+        std::string picture = {};                      ///< a file; may be empty
+        double seconds = 0;                            ///< how long it stays, 0 = until closed
+        std::function<void()> click = {}, close = {};  ///< the player's own; absent where there is nothing to do
+        double since = 0;                              ///< real time
+        uint64_t number = 0;
+    };
+
+    /// The number that takes it away again.
+    static uint64_t Add(Item item);
+    /// False when it was gone already.
+    static bool Remove(uint64_t number);
+    /// The oldest first.
+    static std::vector<Item> Items();
+
+    /// A window draws the items: pages without an end of their own then stay until the player closes them.
+    static bool isDrawn;
+};
+
+}  // namespace engine

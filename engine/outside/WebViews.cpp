@@ -1,0 +1,198 @@
+#include "engine/outside/WebViews.h"
+
+#include <nlohmann/json.hpp>
+
+#include "engine/core/Log.h"
+#include "engine/core/World.h"
+#include "engine/device/DeviceThread.h"
+#include "engine/device/JavaClass.h"
+#include "engine/device/OnDisplay.h"
+#include "engine/net/Url.h"
+#include "engine/storage/Files.h"
+
+namespace engine {
+namespace {
+
+constexpr double AnswerDelay = 0.05;
+constexpr const char* Classes[] = {
+    "com.halvorn.crosspromotion.WebViewBanner", "com.halvorn.crosspromotion.WebViewInterstitial",
+    "com.halvorn.crosspromotion.WebViewRewarded", "com.halvorn.crosspromotion.WebViewMoreGames"};
+
+std::mutex pageLock;
+std::string pages[std::size(Classes)];
+
+// Touched on the device thread only.
+std::string bannerId;  ///< loaded: shown or hidden
+uint64_t bannerOnDisplay = 0;
+std::map<std::string, uint64_t> fullScreen;  ///< numbers on display by ad id
+
+void ForgetPages() {
+    for (std::string& page : pages) page.clear();
+    bannerId.clear();
+    bannerOnDisplay = 0;
+    fullScreen.clear();
+}
+RESTART_HOOK(RestartStage::Services, ForgetPages);
+
+/// To the listener that the class has at this moment: programs set it right after the show call.
+void Tell(WebUnit unit, const std::string& adId, const std::string& event, const std::string& data) {
+    if (const auto listener = Java::Listener(Classes[int(unit)]))
+        listener->Call("OnAdEventReceived", adId, event, data);
+}
+
+/// What a show call asks for.
+struct Request {
+    WebUnit unit;
+    std::string adId, path, replacements;
+
+    Request(WebUnit unit, const JavaCall& call)
+        : unit(unit),
+          adId(call[0].As<std::string>()),
+          path(call[1].As<std::string>()),
+          replacements(call[2].As<std::string>()) {}
+};
+
+struct Page {
+    std::string text;
+    std::string picture;  ///< the first file among the replacements
+};
+
+void ReplaceAll(std::string& text, const std::string& part, const std::string& by) {
+    if (part.empty()) return;
+    for (size_t at = 0; (at = text.find(part, at)) != std::string::npos; at += by.size())
+        text.replace(at, part.size(), by);
+}
+
+std::string PathOf(const std::string& address) {
+    constexpr std::string_view scheme = "file://";
+    return address.starts_with(scheme) ? Url::Unescape(address.substr(scheme.size())) : address;
+}
+
+/// Nothing when the file is missing or the replacements are no JSON object of texts.
+std::optional<Page> ReadPage(const std::string& path, const std::string& replacements) {
+    const auto json = nlohmann::ordered_json::parse(replacements, nullptr, false);
+    if (!json.is_object()) return {};
+    std::optional<Bytes> bytes;
+    try {
+        bytes = Files::TryRead(PathOf(path));
+    } catch (const FileError&) {
+        Log::Failure("web page");
+    }
+    if (!bytes) return {};
+    Page page{{bytes->begin(), bytes->end()}, {}};
+    for (const auto& [part, value] : json.items()) {
+        if (!value.is_string()) return {};
+        const auto by = value.get<std::string>();
+        ReplaceAll(page.text, part, by);
+        if (page.picture.empty() && PathOf(by) != by) page.picture = PathOf(by);
+    }
+    return page;
+}
+
+/// Nothing more follows when the page could not be read.
+std::optional<Page> Open(const Request& request) {
+    auto page = ReadPage(request.path, request.replacements);
+    if (page) {
+        std::lock_guard guard(pageLock);
+        pages[int(request.unit)] = page->text;
+    }
+    Tell(request.unit, request.adId, "shown", page ? "true" : "false");
+    return page;
+}
+
+void Close(WebUnit unit, const std::string& adId, const std::string& data) {
+    const auto found = fullScreen.find(adId);
+    if (found == fullScreen.end()) return;
+    OnDisplay::Remove(found->second);
+    fullScreen.erase(found);
+    Tell(unit, adId, "hidden", data);
+}
+
+void ShowFullScreen(const Request& request) {
+    const auto page = Open(request);
+    if (!page) return;
+    const auto closing = [unit = request.unit, adId = request.adId](const char* data) {
+        return [=] { Close(unit, adId, unit == WebUnit::Rewarded ? data : ""); };
+    };
+    const bool isMoreGames = request.unit == WebUnit::MoreGames;
+    const bool staysOpen = isMoreGames && OnDisplay::isDrawn;
+    constexpr double seconds = 3;
+
+    OnDisplay::Item item{.kind = OnDisplay::Kind::Page,
+                         .text = NameOf(request.unit) + " " + request.adId,
+                         .picture = page->picture,
+                         .seconds = staysOpen ? 0 : seconds};
+    if (!isMoreGames) item.click = [unit = request.unit, adId = request.adId] { WebViews::Raise(unit, adId, "click"); };
+    item.close = [close = closing("false")] { DeviceThread::Post(0, close); };
+    fullScreen[request.adId] = OnDisplay::Add(std::move(item));
+    if (!staysOpen) DeviceThread::Post(seconds, closing("true"));
+}
+
+JavaAnswer ShowingFullScreen(WebUnit unit) {
+    return [unit](const JavaCall& call) {
+        DeviceThread::Post(AnswerDelay, [request = Request(unit, call)] { ShowFullScreen(request); });
+    };
+}
+
+void TakeBannerAway() {
+    OnDisplay::Remove(bannerOnDisplay);
+    bannerOnDisplay = 0;
+}
+
+void ShowBanner(const JavaCall& call) {
+    DeviceThread::Post(AnswerDelay, [request = Request(WebUnit::Banner, call)] {
+        TakeBannerAway();
+        if (!bannerId.empty() && bannerId != request.adId) Tell(WebUnit::Banner, bannerId, "override", "");
+        bannerId = request.adId;
+        const auto page = Open(request);
+        if (!page) return;
+        bannerOnDisplay =
+            OnDisplay::Add({.kind = OnDisplay::Kind::Strip,
+                            .text = "Banner " + request.adId,
+                            .picture = page->picture,
+                            .click = [adId = request.adId] { WebViews::Raise(WebUnit::Banner, adId, "click"); }});
+    });
+}
+
+void HideBanner(const JavaCall&) {
+    DeviceThread::Post(AnswerDelay, [] {
+        TakeBannerAway();
+        if (!bannerId.empty()) Tell(WebUnit::Banner, bannerId, "hidden", "");
+    });
+}
+
+void UnloadBanner(const JavaCall&) {
+    DeviceThread::Post(AnswerDelay, [] {
+        TakeBannerAway();
+        if (!bannerId.empty()) Tell(WebUnit::Banner, std::exchange(bannerId, ""), "unloaded", "");
+    });
+}
+
+const JavaClass banner(Classes[0], {{"static Initialize()"},
+                                    {"static SetAdEventListener(listener)"},
+                                    {"static ShowBanner(text, text, text)", ShowBanner},
+                                    {"static HideBanner()", HideBanner},
+                                    {"static UnloadBanner()", UnloadBanner}});
+const JavaClass interstitial(Classes[1],
+                             {{"static SetAdEventListener(listener)"},
+                              {"static ShowInterstitial(text, text, text)", ShowingFullScreen(WebUnit::Interstitial)}});
+const JavaClass rewarded(Classes[2], {{"static SetAdEventListener(listener)"},
+                                      {"static ShowRewarded(text, text, text)", ShowingFullScreen(WebUnit::Rewarded)}});
+const JavaClass moreGames(Classes[3],
+                          {{"static SetAdEventListener(listener)"},
+                           {"static ShowMoreGames(text, text, text)", ShowingFullScreen(WebUnit::MoreGames)}});
+
+}  // namespace
+
+ENUM(WebUnit, Banner, Interstitial, Rewarded, MoreGames);
+
+std::string WebViews::Page(WebUnit unit) {
+    std::lock_guard guard(pageLock);
+    return pages[int(unit)];
+}
+
+void WebViews::Raise(WebUnit unit, const std::string& adId, const std::string& event, const std::string& data) {
+    DeviceThread::Post(0, [=] { Tell(unit, adId, event, data); });
+}
+
+}  // namespace engine

@@ -1,0 +1,77 @@
+#include "engine/physics/Simulation.h"
+
+namespace engine {
+
+namespace {
+
+/// Which library objects a sphere on its way looks at.
+enum class Look { AtAll, AtSolids, AtTriggers };
+
+/// Tells `meet(actor)` of everything that a moving sphere runs into and of nothing it starts in. What is accepted ends
+/// the way; gives back the share that is free.
+template <class Meet>
+float SweepSphere(btCollisionWorld& world, float radius, const btVector3& from, const btVector3& to, Look look,
+                  Meet meet) {
+    struct Way final : btCollisionWorld::ConvexResultCallback {
+        Way(Look look, Meet& meet) : look(look), meet(meet) {}
+        bool needsCollision(btBroadphaseProxy* proxy) const override {
+            const bool isSolid = static_cast<btCollisionObject*>(proxy->m_clientObject)->hasContactResponse();
+            return look == Look::AtAll || isSolid == (look == Look::AtSolids);
+        }
+        btScalar addSingleResult(btCollisionWorld::LocalConvexResult& result, bool) override {
+            const int child = result.m_localShapeInfo ? result.m_localShapeInfo->m_triangleIndex : 0;
+            if (meet(*Simulation::ActorOf(*result.m_hitCollisionObject, child)))
+                m_closestHitFraction = result.m_hitFraction;
+            return m_closestHitFraction;
+        }
+        const Look look;
+        Meet& meet;
+    } way(look, meet);
+    const btSphereShape sphere(radius);
+    const btQuaternion upright = btQuaternion::getIdentity();
+    world.convexSweepTest(&sphere, btTransform(upright, from), btTransform(upright, to), way);
+    return way.m_closestHitFraction;
+}
+
+constexpr float SphereShare = 0.4f;  // radius of the sphere that goes ahead, by the smallest edge
+
+}  // namespace
+
+void Simulation::GuardFastBody(BodyActor& actor) {
+    const btVector3 from = actor.transformBefore.getOrigin(), to = actor.rigid.getWorldTransform().getOrigin();
+    if (from.distance2(to) <= actor.size * actor.size / 4) return;
+
+    if (!actor.parts.empty()) {
+        const float share =
+            SweepSphere(world, actor.size * SphereShare, from, to, Look::AtSolids, [&](const ColliderActor& other) {
+                return std::ranges::any_of(actor.parts,
+                                           [&](const ColliderActor* part) { return CanMeet(*part, other); });
+            });
+        if (share < 1) {
+            btTransform transform = actor.rigid.getWorldTransform();
+            transform.setOrigin(from.lerp(to, share));
+            actor.rigid.setWorldTransform(transform);
+            actor.rigid.setInterpolationWorldTransform(transform);
+        }
+    }
+    NoticePassedTriggers(actor);
+}
+
+void Simulation::NoticePassedTriggers(BodyActor& actor) {
+    const btTransform toBefore = actor.transformBefore * actor.rigid.getWorldTransform().inverse();
+    const btTransform frame = actor.Frame();
+    for (ColliderActor* own : actor.colliders) {
+        if (!own->shape) continue;
+        btVector3 low, high;
+        own->shape->getAabb(btTransform::getIdentity(), low, high);
+        const btVector3 edges = high - low;
+        const btVector3 to = frame * ToLibrary(own->placement.position);
+        const Look look = own->isTrigger ? Look::AtAll : Look::AtTriggers;
+        SweepSphere(world, edges[edges.minAxis()] * SphereShare, toBefore * to, to, look, [&](ColliderActor& other) {
+            if (CanMeet(*own, other)) triggers.Add(own->collider, other.collider, true);
+            return false;
+        });
+    }
+}
+
+}  // namespace engine

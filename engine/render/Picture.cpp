@@ -1,0 +1,169 @@
+#include "engine/render/Picture.h"
+
+#include <GLES3/gl3.h>
+
+#include <optional>
+
+#include "engine/device/Device.h"
+#include "engine/render/Camera.h"
+#include "engine/render/GlyphAtlas.h"
+#include "engine/render/GpuStore.h"
+#include "engine/render/Render.h"
+#include "engine/render/ScreenPicture.h"
+#include "engine/render/Window.h"
+#include "engine/render/WorldPicture.h"
+
+namespace engine {
+
+namespace {
+
+/// Where the frame is drawn with smooth edges, and where the result is kept until the next one.
+struct Frame {
+    int width = 0, height = 0;
+    uint32_t drawn = 0, kept = 0;               ///< framebuffers
+    uint32_t color = 0, depth = 0, result = 0;  ///< renderbuffers
+};
+
+struct Tools {
+    WorldPicture world;
+    ScreenPicture screen;
+    Frame frame;
+};
+std::optional<Tools> tools;
+bool isDue = false;
+
+uint32_t MakeBuffer(uint32_t format, uint32_t attachment, int samples, int width, int height) {
+    uint32_t buffer = 0;
+    glGenRenderbuffers(1, &buffer);
+    glBindRenderbuffer(GL_RENDERBUFFER, buffer);
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, width, height);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, attachment, GL_RENDERBUFFER, buffer);
+    return buffer;
+}
+
+void FitFrame(Frame& frame, Vector2 size) {
+    const int width = std::max(1, int(size.x)), height = std::max(1, int(size.y));
+    if (frame.width == width && frame.height == height) return;
+    for (uint32_t* buffer : {&frame.color, &frame.depth, &frame.result}) glDeleteRenderbuffers(1, buffer);
+    for (uint32_t* buffer : {&frame.drawn, &frame.kept}) glDeleteFramebuffers(1, buffer);
+    frame = {width, height};
+    constexpr int samples = 4;
+    glGenFramebuffers(1, &frame.drawn);
+    glBindFramebuffer(GL_FRAMEBUFFER, frame.drawn);
+    frame.color = MakeBuffer(GL_RGBA8, GL_COLOR_ATTACHMENT0, samples, width, height);
+    frame.depth = MakeBuffer(GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT, samples, width, height);
+    glGenFramebuffers(1, &frame.kept);
+    glBindFramebuffer(GL_FRAMEBUFFER, frame.kept);
+    frame.result = MakeBuffer(GL_RGBA8, GL_COLOR_ATTACHMENT0, 0, width, height);
+}
+
+void Copy(const Frame& frame, uint32_t from, uint32_t to) {
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
+    glBlitFramebuffer(0, 0, frame.width, frame.height, 0, 0, frame.width, frame.height, GL_COLOR_BUFFER_BIT,
+                      GL_NEAREST);
+}
+
+void DrawInto(const Camera& camera, uint32_t screen) {
+    glBindFramebuffer(GL_FRAMEBUFFER, camera.target ? GpuStore::Get(*camera.target).framebuffer : screen);
+    tools->world.Draw(camera);
+}
+
+/// A device that has lost its memory can't be used any more.
+void CheckDevice() {
+    constexpr uint32_t contextLost = 0x0507;
+    const uint32_t error = glGetError();
+    if (error != GL_OUT_OF_MEMORY && error != contextLost) return;
+    Log::Error("the graphics device was lost; going on without pictures");
+    Render::Close();
+}
+
+void DrawFrame() {
+    Frame& frame = tools->frame;
+    GpuStore::DropUnused();
+    GlyphAtlas::Tidy();
+    FitFrame(frame, Device::facts.screenSize);
+    glBindFramebuffer(GL_FRAMEBUFFER, frame.drawn);
+    glClearColor(0, 0, 0, 1);
+    glDepthMask(true);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    for (const Camera* camera : Camera::Active()) DrawInto(*camera, frame.drawn);
+    glBindFramebuffer(GL_FRAMEBUFFER, frame.drawn);
+    tools->screen.Draw({float(frame.width), float(frame.height)});
+    Copy(frame, frame.drawn, frame.kept);
+    CheckDevice();
+}
+
+void ShowFrame() {
+    for (const Camera* camera : Camera::Active())
+        if (camera->target) camera->target->SetBackground(camera->background);
+    isDue = tools.has_value();
+    if (!isDue || !Window::IsVisible()) return;
+    Picture::Finish();
+    if (!tools) return;
+    Copy(tools->frame, tools->frame.kept, 0);
+    Window::Present();
+}
+PHASE_HOOK(Phase::Show, ShowFrame);
+
+}  // namespace
+
+void Picture::Prepare() {
+    tools.emplace();
+    if (!Window::IsVisible()) return;
+    GraphicsFacts& facts = Device::facts.graphics;
+    facts.name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    facts.details = reinterpret_cast<const char*>(glGetString(GL_VERSION));
+    glGetIntegerv(GL_MAX_TEXTURE_SIZE, &facts.largestTexture);
+}
+
+void Picture::Forget() {
+    tools.reset();
+    GpuStore::Forget();
+    GlyphAtlas::Forget();
+}
+
+void Picture::DrawNow(const Camera& camera) {
+    if (!camera.target) return;
+    camera.target->SetBackground(camera.background);
+    if (tools) DrawInto(camera, 0);
+}
+
+void Picture::Finish() {
+    if (tools && std::exchange(isDue, false)) DrawFrame();
+}
+
+std::vector<Color32> Picture::Read(const RenderTexture& target) {
+    Finish();
+    if (!tools || !GpuStore::Has(target)) return {};
+    return GpuStore::Read(GpuStore::Get(target).framebuffer, target.Width(), target.Height());
+}
+
+void Picture::Drop(const RenderTexture& target) {
+    if (tools) GpuStore::Drop(target);
+}
+
+RenderTexture* Picture::ImageOf(const Camera& camera) {
+    static Static<Ref<RenderTexture>> image;
+    const int width = camera.PixelWidth(), height = camera.PixelHeight();
+    if (!image.Get() || image->Width() != width || image->Height() != height) {
+        Destroy(image);
+        image = Make<RenderTexture>(width, height);
+    }
+    return image;
+}
+
+std::vector<Color32> Picture::Read(int& width, int& height) {
+    Finish();
+    if (tools && tools->frame.width > 0) {
+        width = tools->frame.width;
+        height = tools->frame.height;
+        return GpuStore::Read(tools->frame.kept, width, height);
+    }
+    const Camera* camera = Camera::Main();
+    width = std::max(1, int(Device::facts.screenSize.x));
+    height = std::max(1, int(Device::facts.screenSize.y));
+    return std::vector<Color32>(size_t(width) * size_t(height), camera ? camera->background : Color::Black);
+}
+
+}  // namespace engine

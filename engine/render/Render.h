@@ -1,0 +1,38 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/render/Material.h"
+#include "engine/render/RenderTexture.h"
+
+namespace engine {
+
+/// The way from the scene to the screen. Game code never asks which way the program was started.
+class Render {
+public:
+    /// None: no graphics device, yet everything that rules rely on works. Offscreen: pictures without a display; a
+    /// frame is only drawn when somebody looks at it.
+    enum class Start { None, Offscreen, Window };
+
+    /// False, with one log line, when there is no device; the program goes on without one.
+    /// The screen that the program knows takes the given size.
+    static bool Open(Start start, int width = 540, int height = 960, const std::string& title = "");
+    static void Close();
+    /// Whether there is a device, so that work for the eye alone is worth doing.
+    static bool IsDrawing();
+
+    /// The last frame as PNG; without a device the main camera's background. False when the file can't be written.
+    static bool SavePicture(const std::string& path);
+
+    /// For OnImage: passes a picture on. Kept as a list and not drawn.
+    static void Copy(RenderTexture* source, RenderTexture* target, Material* material = nullptr);
+    struct CopyStep {
+        Ref<RenderTexture> source, target;
+        Ref<Material> material;
+    };
+    /// The copies of the last frame.
+    static const std::vector<CopyStep>& Copies();
+    static void ForgetCopies();
+};
+
+}  // namespace engine

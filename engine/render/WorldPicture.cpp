@@ -1,0 +1,258 @@
+#include "engine/render/WorldPicture.h"
+
+#include <GLES3/gl3.h>
+
+#include "engine/render/Camera.h"
+#include "engine/render/GlyphAtlas.h"
+#include "engine/render/GpuSources.h"
+#include "engine/render/GpuStore.h"
+#include "engine/render/Light.h"
+#include "engine/render/Renderer.h"
+#include "engine/render/SceneLook.h"
+#include "engine/render/Sky.h"
+
+namespace engine {
+
+namespace {
+
+/// As the programs take it: position, uv and colour.
+struct ShapeVertex {
+    Vector3 position;
+    Vector2 uv;
+    Color32 color;
+};
+
+uint32_t BlendFactor(int code) {
+    switch (code) {
+        case 0:
+            return GL_ZERO;
+        case 5:
+            return GL_SRC_ALPHA;
+        case 10:
+            return GL_ONE_MINUS_SRC_ALPHA;
+        default:
+            return GL_ONE;
+    }
+}
+
+const Light* StrongestSun() {
+    const Light* strongest = nullptr;
+    for (const Light* light : FindAll<Light>())
+        if (light->IsEnabled() && light->kind == Light::Kind::Sun &&
+            (!strongest || light->intensity > strongest->intensity))
+            strongest = light;
+    return strongest;
+}
+
+Vector3 Rgb(const Color& color) { return {color.r, color.g, color.b}; }
+
+}  // namespace
+
+WorldPicture::WorldPicture()
+    : lit("#define LIT\n", sources::worldVertex, sources::worldFragment),
+      unlit("", sources::worldVertex, sources::worldFragment) {
+    glGenVertexArrays(1, &shapeArray);
+    glGenBuffers(1, &shapeBuffer);
+    glBindVertexArray(shapeArray);
+    glBindBuffer(GL_ARRAY_BUFFER, shapeBuffer);
+    const auto attribute = [](uint32_t place, int size, uint32_t type, bool isShare, size_t offset) {
+        glEnableVertexAttribArray(place);
+        glVertexAttribPointer(place, size, type, isShare, sizeof(ShapeVertex), reinterpret_cast<const void*>(offset));
+    };
+    attribute(0, 3, GL_FLOAT, false, offsetof(ShapeVertex, position));
+    attribute(2, 2, GL_FLOAT, false, offsetof(ShapeVertex, uv));
+    attribute(3, 4, GL_UNSIGNED_BYTE, true, offsetof(ShapeVertex, color));
+}
+
+void WorldPicture::Draw(const Camera& camera) {
+    const Rect area = camera.PixelArea();
+    const int x = RoundToInt(area.x), y = RoundToInt(area.y), width = camera.PixelWidth(),
+              height = camera.PixelHeight();
+    if (width <= 0 || height <= 0) return;
+    glViewport(x, y, width, height);
+    glScissor(x, y, width, height);
+    glEnable(GL_SCISSOR_TEST);
+    Clear(camera);
+    BeginPrograms(camera);
+    if (camera.clear == CameraClear::Sky) DrawSky(camera);
+    Collect(camera);
+    for (const Item& item : items) DrawItem(item);
+    glBindVertexArray(0);
+    glDisable(GL_SCISSOR_TEST);
+}
+
+void WorldPicture::Clear(const Camera& camera) {
+    if (camera.clear == CameraClear::Nothing) return;
+    glDepthMask(true);
+    const Color& color = camera.background;
+    glClearColor(color.r, color.g, color.b, color.a);
+    glClear(camera.clear == CameraClear::Depth ? GL_DEPTH_BUFFER_BIT : GL_DEPTH_BUFFER_BIT | GL_COLOR_BUFFER_BIT);
+}
+
+void WorldPicture::BeginPrograms(const Camera& camera) {
+    const Matrix4 projection = camera.Projection(), worldToClip = projection * camera.View();
+    isMirrored = projection.m[0][0] * projection.m[1][1] < projection.m[1][0] * projection.m[0][1];
+    towardEye = -camera.Host()->Forward();
+    const SceneLook& scene = SceneLook::Current();
+    fogColor = scene.fog.color.WithAlpha(scene.fog.on);
+    const Light* sun = StrongestSun();
+    for (const GpuProgram* program : {&lit, &unlit}) {
+        program->Use();
+        program->Set(Uniform::WorldToClip, worldToClip);
+        program->Set(Uniform::Eye, camera.Position());
+        program->Set(Uniform::FogRange, Vector2(scene.fog.start, scene.fog.end));
+        program->Set(Uniform::Ambient, Rgb(scene.ambient));
+        program->Set(Uniform::SunColor, sun ? Rgb(sun->color) * sun->intensity : Vector3());
+        program->Set(Uniform::ToSun, sun ? -sun->Host()->Forward() : Vector3::Up);
+        program->Set(Uniform::Picture, 0);
+    }
+}
+
+void WorldPicture::DrawSky(const Camera& camera) {
+    const Material* sky = SceneLook::Current().sky;
+    if (!sky) return;
+    SurfaceLook look = SurfaceLook::Of(sky, {}, {});
+    look.program = Shader::Program::Unlit;
+    look.color = Color::White;
+    look.writesDepth = false;
+    glDisable(GL_DEPTH_TEST);
+    const Color fog = std::exchange(fogColor, Color::Clear);
+    DrawShapes(SkyDome(*sky, camera.Position(), (camera.nearPlane + camera.farPlane) / 2), look);
+    fogColor = fog;
+}
+
+void WorldPicture::Collect(const Camera& camera) {
+    items.clear();
+    const std::array<Plane, 6> planes = camera.Planes();
+    for (const Renderer* renderer : FindAll<Renderer>()) {
+        if (!renderer->IsEnabled() || !camera.layers.Has(renderer->Host()->layer)) continue;
+        const Bounds bounds = renderer->WorldBounds();
+        const Mesh* mesh = renderer->Surface();
+        // Effects have no size that could be asked for: they are always drawn.
+        const bool hasSize = mesh || bounds.extents.SquaredLength() > 0;
+        if (hasSize && !IsInside(planes, bounds)) continue;
+        const float distance = Dot(bounds.center - camera.Position(), -towardEye);
+        if (mesh)
+            AddMesh(*renderer, *mesh, distance);
+        else
+            AddShapes(*renderer, camera, distance);
+    }
+    std::ranges::stable_sort(items, {}, [](const Item& item) {
+        const bool isBlended = item.look.IsBlended();
+        return std::tuple(item.look.queue, item.sortingOrder, isBlended, isBlended ? -item.distance : 0, item.material);
+    });
+}
+
+void WorldPicture::AddMesh(const Renderer& renderer, const Mesh& mesh, float distance) {
+    const SceneLook& scene = SceneLook::Current();
+    for (size_t part = 0; part < mesh.parts.size(); ++part) {
+        const Material* material = part < renderer.Materials().size() ? renderer.Materials()[part].Get() : nullptr;
+        items.push_back({SurfaceLook::Of(material, renderer.Overrides(), scene.values),
+                         material,
+                         &renderer,
+                         &mesh,
+                         part,
+                         renderer.sortingOrder,
+                         distance,
+                         {}});
+    }
+}
+
+void WorldPicture::AddShapes(const Renderer& renderer, const Camera& camera, float distance) {
+    WorldShapes shapes;
+    renderer.AddShapes(camera, shapes);
+    if (shapes.IsEmpty()) return;
+    const Material* material = renderer.FirstMaterial();
+    SurfaceLook look =
+        material ? SurfaceLook::Of(material, renderer.Overrides(), SceneLook::Current().values) : SurfaceLook::Plain();
+    if (shapes.texture) look.texture = shapes.texture;
+    items.push_back(
+        {std::move(look), material, &renderer, nullptr, 0, renderer.sortingOrder, distance, std::move(shapes)});
+}
+
+void WorldPicture::DrawItem(const Item& item) {
+    glEnable(GL_DEPTH_TEST);
+    if (item.mesh)
+        DrawMesh(item, BeginSurface(item.look));
+    else
+        DrawShapes(item.shapes, item.look);
+}
+
+const GpuProgram& WorldPicture::BeginSurface(const SurfaceLook& look) {
+    const GpuProgram& program = look.program == Shader::Program::Lit ? lit : unlit;
+    program.Use();
+    program.Set(Uniform::Color, look.color);
+    program.Set(Uniform::PictureArea, Vector4{look.offset.x, look.offset.y, look.scale.x, look.scale.y});
+    program.Set(Uniform::AlphaCut, look.alphaCut);
+    program.Set(Uniform::LeastAlpha, look.IsBlended() ? 0.0f : 1.0f);
+    const bool isAdded = look.target == 1;  // light on top of the fog that lies behind it
+    program.Set(Uniform::FogColor, isAdded ? Color::Black.WithAlpha(fogColor.a) : fogColor);
+    glActiveTexture(GL_TEXTURE0);
+    GpuStore::BindTexture(look.texture);
+    glDepthMask(look.writesDepth);
+    if (look.IsBlended()) {
+        glEnable(GL_BLEND);
+        glBlendFuncSeparate(BlendFactor(look.source), BlendFactor(look.target), GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    } else {
+        glDisable(GL_BLEND);
+    }
+    return program;
+}
+
+void WorldPicture::DrawMesh(const Item& item, const GpuProgram& program) {
+    const SceneObject& object = *item.renderer->Host();
+    const Matrix3& linear = object.LinearToWorld();
+    program.Set(Uniform::ToWorld, object.ToWorld());
+    program.Set(Uniform::NormalToWorld, linear.Inverse().Transposed());
+    glEnable(GL_CULL_FACE);
+    glFrontFace((linear.Determinant() < 0) != isMirrored ? GL_CCW : GL_CW);
+    const GpuMesh& mesh = GpuStore::Get(*item.mesh);
+    const GpuMesh::Part& part = mesh.parts[item.part];
+    glBindVertexArray(mesh.vertexArray);
+    glVertexAttrib4f(3, 1, 1, 1, 1);
+    glDrawElements(GL_TRIANGLES, part.count, GL_UNSIGNED_INT, reinterpret_cast<const void*>(part.offset));
+}
+
+void WorldPicture::DrawShapes(const WorldShapes& shapes, const SurfaceLook& look) {
+    const GpuProgram& program = BeginSurface(look);
+    program.Set(Uniform::ToWorld, Matrix4());
+    program.Set(Uniform::NormalToWorld, Matrix3());
+    glDisable(GL_CULL_FACE);
+    DrawCorners(shapes.corners);
+    if (shapes.glyphs.empty()) return;
+
+    std::vector<WorldShapes::Corner> corners;
+    WorldShapes quads;
+    for (const WorldShapes::Glyph& glyph : shapes.glyphs) {
+        if (!glyph.font) continue;
+        const PlacedGlyph& placed = glyph.glyph;
+        constexpr float sharpSize = 64;  // pixels, for texts seen from near by
+        const auto place = GlyphAtlas::Find(*glyph.font, placed.character, placed.size, placed.style,
+                                            sharpSize / float(std::max(placed.size, 1)));
+        if (!place) continue;
+        const auto corner = [&](float x, float y) {
+            return WorldShapes::Corner{glyph.pen + glyph.right * (place->box.x + x * place->box.width) +
+                                           glyph.up * (place->box.y + y * place->box.height),
+                                       {place->area.x + x * place->area.width, place->area.y + y * place->area.height},
+                                       placed.color};
+        };
+        quads.Quad(corner(0, 0), corner(0, 1), corner(1, 1), corner(1, 0));
+    }
+    program.Set(Uniform::PictureArea, Vector4{0, 0, 1, 1});
+    GlyphAtlas::Bind();
+    DrawCorners(quads.corners);
+}
+
+void WorldPicture::DrawCorners(const std::vector<WorldShapes::Corner>& corners) {
+    if (corners.empty()) return;
+    std::vector<ShapeVertex> vertices;
+    vertices.reserve(corners.size());
+    for (const WorldShapes::Corner& corner : corners) vertices.push_back({corner.position, corner.uv, corner.color});
+    glBindVertexArray(shapeArray);
+    glBindBuffer(GL_ARRAY_BUFFER, shapeBuffer);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(vertices.size() * sizeof(ShapeVertex)), vertices.data(), GL_STREAM_DRAW);
+    glVertexAttrib3f(1, towardEye.x, towardEye.y, towardEye.z);
+    glDrawArrays(GL_TRIANGLES, 0, int(vertices.size()));
+}
+
+}  // namespace engine

@@ -1,0 +1,55 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "engine/render/GpuProgram.h"
+#include "engine/render/SurfaceLook.h"
+#include "engine/render/WorldShapes.h"
+
+namespace engine {
+
+class Camera;
+class Mesh;
+class Renderer;
+struct GpuMesh;
+
+/// Draws what one camera sees into the framebuffer that is bound.
+class WorldPicture {
+public:
+    WorldPicture();  ///< throws when the device refuses its programs
+    void Draw(const Camera& camera);
+
+private:
+    /// One part of a mesh, or the shapes of one renderer.
+    struct Item {
+        SurfaceLook look;
+        const Material* material;
+        const Renderer* renderer;
+        const Mesh* mesh;
+        size_t part;
+        int sortingOrder;
+        float distance;
+        WorldShapes shapes;
+    };
+
+    void Clear(const Camera& camera);
+    void BeginPrograms(const Camera& camera);
+    void DrawSky(const Camera& camera);
+    void Collect(const Camera& camera);
+    void AddMesh(const Renderer& renderer, const Mesh& mesh, float distance);
+    void AddShapes(const Renderer& renderer, const Camera& camera, float distance);
+    void DrawItem(const Item& item);
+    const GpuProgram& BeginSurface(const SurfaceLook& look);
+    void DrawMesh(const Item& item, const GpuProgram& program);
+    void DrawShapes(const WorldShapes& shapes, const SurfaceLook& look);
+    void DrawCorners(const std::vector<WorldShapes::Corner>& corners);
+
+    GpuProgram lit, unlit;
+    uint32_t shapeArray = 0, shapeBuffer = 0;
+    std::vector<Item> items;
+    bool isMirrored = false;
+    Vector3 towardEye;
+    Color fogColor;
+};
+
+}  // namespace engine

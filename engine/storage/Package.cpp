@@ -1,0 +1,129 @@
+#include "engine/storage/Package.h"
+
+#include <filesystem>
+#include <map>
+#include <mutex>
+#include <nlohmann/json.hpp>
+#include <stdexcept>
+
+#include "engine/core/FormatError.h"
+#include "engine/core/Log.h"
+#include "engine/storage/Digest.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/OpenFile.h"
+#include "engine/storage/Paths.h"
+#include "engine/storage/Resources.h"
+#include "engine/storage/SmallLetters.h"
+
+namespace engine {
+
+namespace fs = std::filesystem;
+using nlohmann::json;
+
+namespace {
+
+struct Facts {
+    std::string package;  ///< whose they are
+    std::map<std::string, std::string, std::less<>> values;
+};
+std::mutex lock;
+Facts facts;
+
+json ReadJson(const std::string& path) {
+    const Bytes bytes = Files::Read(path);
+    try {
+        return json::parse(bytes.begin(), bytes.end(), nullptr, true, true);
+    } catch (const json::exception& error) {
+        throw FormatError(path + ": " + error.what());
+    }
+}
+
+Facts ReadFacts(const std::string& package) {
+    Facts read{package, {}};
+    const std::string path = package + "/app.json";
+    if (!Files::Exists(path)) return read;
+    try {
+        const json app = ReadJson(path);
+        for (const auto& [name, value] : app.items())
+            if (value.is_string()) read.values[name] = value;
+    } catch (...) {
+        Log::Failure("facts of the package");
+    }
+    return read;
+}
+
+/// What a package will hold: the source of each file by its place, in small letters as `Resources` compares them.
+struct Plan {
+    struct File {
+        std::string place, source;
+    };
+    std::map<std::string, File> files;
+    json facts = json::object();
+
+    /// Lays the files of a folder, as they stand below `place`, over what is there.
+    void Add(const std::string& folder, const std::string& below = "") {
+        for (const std::string& path : Files::List(folder, "*", true)) {
+            const std::string source = folder + "/" + path, place = below + path;
+            const json content = place.ends_with(".json") ? ReadJson(source) : json();  // finds damaged files now
+            if (place != "app.json")
+                files[SmallLetters(place)] = {place, source};
+            else if (content.is_object())
+                facts.update(content);
+            else
+                throw FormatError(source + " holds no facts");
+        }
+    }
+};
+
+void RefuseToReplace(const std::string& target) {
+    if (fs::exists(target) && !fs::is_empty(target) && !Files::Exists(target + "/app.json"))
+        throw FileError(FileError::Kind::Exists, target + " is no package and stays as it is");
+}
+
+void WritePackage(const Plan& plan, const std::string& target) {
+    RefuseToReplace(target);
+    const std::string made = target + ".new";
+    fs::remove_all(made);
+    for (const auto& [key, file] : plan.files) {
+        const fs::path place = made + "/" + file.place;
+        fs::create_directories(place.parent_path());
+        fs::copy_file(file.source, place);
+    }
+    Files::Write(made + "/app.json", plan.facts.dump(4));
+    fs::remove_all(target);
+    fs::rename(made, target);
+}
+
+}  // namespace
+
+std::string Package::Fact(std::string_view name) {
+    const std::string package = Paths::Package();
+    std::lock_guard guard(lock);
+    if (facts.package != package) facts = ReadFacts(package);
+    const auto found = facts.values.find(name);
+    return found == facts.values.end() ? "" : found->second;
+}
+
+void Package::Build(const std::string& contentFolder, const std::string& edition, const std::string& target) {
+    const std::string editionFolder = contentFolder + "/editions/" + edition;
+    if (edition.empty() || edition.find('/') != std::string::npos || edition.starts_with('.') ||
+        !Files::FolderExists(editionFolder))
+        throw std::invalid_argument("there is no edition \"" + edition + "\" in " + contentFolder + "/editions");
+
+    Plan plan;
+    plan.Add(contentFolder + "/outside", "outside/");
+    plan.Add(contentFolder + "/common");
+    plan.Add(editionFolder);
+    if (const auto config = plan.files.find("resources/core/config.json"); config != plan.files.end())
+        plan.facts["configDigest"] = Digest::Md5(Files::Read(config->second.source));
+    try {
+        WritePackage(plan, target);
+    } catch (const fs::filesystem_error& error) {
+        OpenFile::Fail(error.code().value(), error.path1().string());
+    }
+    Resources::LookAgain();
+    std::lock_guard guard(lock);
+    facts = {};
+}
+
+}  // namespace engine

@@ -1,0 +1,76 @@
+#include "engine/ui/UiBrush.h"
+
+#include "engine/render/ScreenQuads.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasPicture.h"
+#include "engine/ui/UiControl.h"
+
+namespace engine {
+
+UiBrush::UiBrush(const ShownGraphic& shown, const Color& tint)
+    : shown(shown),
+      toPixels(shown.view->toPixels * shown.graphic->Host()->ToWorld()),
+      tint(tint.WithAlpha(tint.a * shown.alpha)) {}
+
+std::optional<Vector2> UiBrush::Pixel(Vector2 point) const {
+    const Vector4 pixel = toPixels * Vector4{point.x, point.y, 0, 1};
+    if (pixel.w <= 0) return std::nullopt;
+    return Vector2(pixel.x / pixel.w, pixel.y / pixel.w);
+}
+
+static Color Clamped(const Color& c) { return {Clamp01(c.r), Clamp01(c.g), Clamp01(c.b), Clamp01(c.a)}; }
+
+void UiBrush::Fill(const Rect& area, const Color& color, Texture* texture, const Rect& textureArea) const {
+    const auto low = Pixel(area.Position()), left = Pixel({area.x, area.Top()}),
+               high = Pixel({area.Right(), area.Top()}), right = Pixel({area.Right(), area.y});
+    if (!low || !left || !high || !right) return;
+    ScreenQuad quad{{*low, *left, *high, *right}, Clamped(color) * tint};
+    quad.texture = texture;
+    quad.textureArea = textureArea;
+    quad.cut = shown.cut;
+    ScreenQuads::Add(ScreenLayer::Canvases, quad);
+}
+
+void UiBrush::Text(const TextLayout& text, const Font* font, float alpha) const {
+    const Rect area = shown.graphic->Area()->Area();
+    constexpr float span = 100;  // one unit alone would drown in rounding
+    const auto origin = Pixel({area.x, area.Top()}), right = Pixel({area.x + span, area.Top()}),
+               up = Pixel({area.x, area.Top() + span});
+    if (!origin || !right || !up) return;
+    ScreenQuads::AddText(ScreenLayer::Canvases, text, font,
+                         {*origin, (*right - *origin) / span, (*up - *origin) / span},
+                         tint.WithAlpha(tint.a * Clamp01(alpha)), shown.cut);
+}
+
+namespace {
+
+const UiGraphic* TintedBy(const UiControl& control) {
+    if (control.graphic) return control.graphic;
+    const UiParts& parts = control.Area()->Parts();
+    return parts.graphics.empty() ? nullptr : parts.graphics.front();
+}
+
+/// The graphics of controls that are pressed or can't be used.
+std::vector<std::pair<const UiGraphic*, Color>> Tints(const std::vector<ShownControl>& controls) {
+    constexpr Color pressed{0.78f, 0.78f, 0.78f, 1}, off{0.78f, 0.78f, 0.78f, 0.5f};
+    std::vector<std::pair<const UiGraphic*, Color>> tints;
+    for (const auto& [control, isAllowed] : controls) {
+        const bool isUsable = isAllowed && control->interactable && control->IsEnabled();
+        if (!isUsable || control->IsPressed()) tints.emplace_back(TintedBy(*control), isUsable ? pressed : off);
+    }
+    return tints;
+}
+
+void DrawCanvases() {
+    const CanvasPicture picture = CanvasPicture::Take();
+    const auto tints = Tints(picture.controls);
+    for (const ShownGraphic& shown : picture.graphics) {
+        const auto tint = std::ranges::find(tints, shown.graphic, [](const auto& entry) { return entry.first; });
+        shown.graphic->Draw(UiBrush(shown, tint == tints.end() ? Color::White : tint->second));
+    }
+}
+PHASE_HOOK(Phase::Draw, DrawCanvases);
+
+}  // namespace
+
+}  // namespace engine

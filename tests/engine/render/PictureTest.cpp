@@ -1,0 +1,141 @@
+#include <gtest/gtest.h>
+
+#include "engine/device/Device.h"
+#include "engine/render/Camera.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/render/Render.h"
+#include "engine/render/ScreenQuads.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Paths.h"
+#include "engine/storage/Resources.h"
+#include "tests/support/Frames.h"
+#include "tests/support/OffscreenDevice.h"
+
+using namespace engine;
+
+namespace {
+
+/// A camera before a red box that fills the middle of the picture.
+struct Scenery : testing::Test {
+    void SetUp() override {
+        Device::facts.screenSize = {90, 160};
+        Resources::Provide(
+            "Shaders/Flat.json",
+            R"({"asset": "Shader", "name": "Flat", "program": "unlit", "properties": {"_Color": [1, 1, 1]}})");
+        camera = SceneObject::Create("Camera")->Add<Camera>();
+        camera->Host()->tag = "MainCamera";
+        camera->background = Color::Blue;
+        auto* object = SceneObject::Create("Box");
+        object->SetPosition({0, 0, 3});
+        auto* box = object->Add<MeshRenderer>();
+        box->mesh = Mesh::Box();
+        Material* red = Make<Material>(Shader::Find("Flat"));
+        red->SetColor("_Color", Color::Red);
+        box->SetMaterial(red);
+    }
+
+    static Texture* SavedPicture() {
+        const std::string path = Paths::Root() + "/picture.png";
+        EXPECT_TRUE(Render::SavePicture(path));
+        return Texture::Decode(Files::Read(path));
+    }
+    static Color32 At(const Texture& picture, float x, float y) {
+        const int column = int(x * float(picture.Width() - 1)), row = int(y * float(picture.Height() - 1));
+        return picture.Pixels()[size_t(row * picture.Width() + column)];
+    }
+
+    Camera* camera;
+};
+
+struct Pictures : Scenery {
+    static void SetUpTestSuite() { device = std::make_unique<OffscreenDevice>(); }
+    static void TearDownTestSuite() { device = nullptr; }
+    void SetUp() override {
+        ASSERT_TRUE(device->isOpen);
+        Scenery::SetUp();
+    }
+    static inline std::unique_ptr<OffscreenDevice> device;
+};
+
+constexpr Color32 red{255, 0, 0}, green{0, 255, 0}, blue{0, 0, 255};
+
+}  // namespace
+
+TEST_F(Pictures, ShowABoxBeforeTheBackground) {
+    RunFrames(2);
+    const Texture* picture = SavedPicture();
+    ASSERT_TRUE(picture);
+    EXPECT_EQ(picture->Width(), 90);
+    EXPECT_EQ(picture->Height(), 160);
+    EXPECT_EQ(At(*picture, 0.5f, 0.5f), red);
+    EXPECT_EQ(At(*picture, 0, 0), blue);
+}
+
+TEST_F(Pictures, ShowTheScreenLayersInOrderAndCut) {
+    RunFrames(1);
+    ScreenQuads::Add(
+        ScreenLayer::Panels,
+        {.corners = ScreenQuad::Corners({0, 0, 90, 160}), .color = Color::Green, .cut = Rect{0, 0, 90, 80}});
+    ScreenQuads::Add(ScreenLayer::Canvases, {.corners = ScreenQuad::Corners({0, 0, 90, 160}), .color = Color::Red});
+    const Texture* picture = SavedPicture();
+    EXPECT_EQ(At(*picture, 0.1f, 0.1f), green);
+    EXPECT_EQ(At(*picture, 0.1f, 0.9f), red);
+    RunFrames(1);
+    EXPECT_EQ(At(*SavedPicture(), 0.1f, 0.1f), blue);
+}
+
+TEST_F(Pictures, FillATextureOnRequest) {
+    RenderTexture* target = Make<RenderTexture>(32, 16);
+    camera->target = target;
+    camera->SetEnabled(false);
+    camera->Render();
+    EXPECT_EQ(target->ReadPixels()[8 * 32 + 16], red);
+    EXPECT_EQ(target->ReadPixels()[0], blue);
+}
+
+TEST_F(Scenery, GivesValidPicturesWithoutADevice) {
+    RunFrames(1);
+    const Texture* picture = SavedPicture();
+    ASSERT_TRUE(picture);
+    EXPECT_EQ(picture->Width(), 90);
+    EXPECT_EQ(At(*picture, 0.5f, 0.5f), blue);
+
+    camera->target = Make<RenderTexture>(32, 16);
+    camera->Render();
+    EXPECT_EQ(camera->target->ReadPixels(), std::vector<Color32>(32 * 16, blue));
+}
+
+TEST(Texture, DecodesWhatItEncodedAndNothingElse) {
+    Texture* texture = Make<Texture>(2, 2);
+    ASSERT_TRUE(texture->SetPixels({red, green, blue, {1, 2, 3, 4}}));
+    EXPECT_FALSE(texture->SetPixels({red}));
+    std::vector<uint8_t> bytes = texture->EncodePng();
+    ASSERT_TRUE(Texture::Decode(bytes));
+    EXPECT_EQ(Texture::Decode(bytes)->Pixels(), texture->Pixels());
+
+    EXPECT_EQ(Texture::Decode({}), nullptr);
+    EXPECT_EQ(Texture::Decode(std::span(bytes).first(bytes.size() / 2)), nullptr);
+    EXPECT_EQ(Texture::Decode(Make<Texture>(8193, 1)->EncodePng()), nullptr);
+    EXPECT_TRUE(Texture::Decode(Make<Texture>(8192, 1)->EncodePng()));
+    bytes[0] = 'x';
+    EXPECT_EQ(Texture::Decode(bytes), nullptr);
+}
+
+TEST(Texture, ScalesBilinearly) {
+    Texture* texture = Make<Texture>(2, 1);
+    texture->SetPixels({{0, 0, 0}, {200, 100, 0}});
+    EXPECT_EQ(texture->Scaled(2, 1)->Pixels(), texture->Pixels());
+    EXPECT_EQ(texture->Scaled(4, 1)->Pixels()[1], Color32(100, 50, 0));
+}
+
+TEST(Mesh, ReadsWavefrontTextAsMirrored) {
+    Mesh* mesh =
+        Mesh::Read("v 0 0 0\nv 1 0 0\nv 1 1 0\nv 0 1 0\nvt 0 0\nusemtl a\nf 1/1 2/1 3/1 4/1\nusemtl b\nf -1 -2 9\n");
+    ASSERT_TRUE(mesh);
+    ASSERT_EQ(mesh->parts.size(), 1u);
+    EXPECT_EQ(mesh->parts[0].triangles.size(), 6u);
+    EXPECT_EQ(mesh->Bounds().center, Vector3(-0.5f, 0.5f, 0));
+    // Counter-clockwise toward +z in the file: the face still looks that way.
+    EXPECT_EQ(mesh->normals[0], Vector3::Forward);
+    EXPECT_EQ(Mesh::Read("no mesh"), nullptr);
+}
