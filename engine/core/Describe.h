@@ -32,7 +32,7 @@ struct Description {
     std::vector<std::string> formerNames;
     uint64_t callbacks = 0;
     std::function<void*()> make;
-    std::function<void(void*)> destroy;
+    std::shared_ptr<void> (*own)(void*) = nullptr;
     Object* (*toObject)(void*) = nullptr;
 
     /// Takes part in the registry from now on.
@@ -84,7 +84,9 @@ struct Describing : Description {
         made.callbacks = CallbacksOf<T>::value;
         if constexpr (std::is_default_constructible_v<T> && !std::is_abstract_v<T>) {
             made.make = []() -> void* { return new T(); };
-            made.destroy = [](void* object) { delete static_cast<T*>(object); };
+            made.own = [](void* object) -> std::shared_ptr<void> {
+                return std::shared_ptr<T>(static_cast<T*>(object));
+            };
         }
         if constexpr (std::is_base_of_v<Object, T>)
             made.toObject = [](void* object) -> Object* { return static_cast<T*>(object); };
@@ -144,7 +146,7 @@ private:
     [[maybe_unused]] static const bool ENGINE_JOIN(describedClass, __COUNTER__) = [] {               \
         ::engine::Description::Add([]() -> ::engine::Description {                                   \
             auto type = ::engine::Describing<Class>::Start<__VA_ARGS__>(__FILE__, describedName); \
-            DescribeClass<Class>(type);                                                              \
+            (DescribeClass<Class>)(type); /* in brackets: not those of outer namespaces */                  \
             return type;                                                                             \
         });                                                                                          \
         return true;                                                                                 \

@@ -29,7 +29,7 @@ std::unordered_map<std::type_index, const EnumType*>& Enums() {
 
 EnumType::EnumType(const std::type_info& cpp, bool isFlags, std::vector<Member> members)
     : fullName(Types::ReadableName(cpp)), isFlags(isFlags), members(std::move(members)) {
-    for (size_t at; (at = fullName.find("::")) != std::string::npos;) fullName.replace(at, 2, ".");
+    for (size_t at; (at = fullName.find("::")) != std::string::npos; fullName[at] = '.') fullName.erase(at, 1);
     name = fullName.substr(fullName.rfind('.') + 1);
     Enums()[cpp] = new EnumType(*this);
 }

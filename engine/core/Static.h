@@ -53,7 +53,7 @@ template <class T>
 class Static<T, true> final : public T, detail::StaticBase {
 public:
     template <class... Args>
-    explicit(sizeof...(Args) == 0) Static(Args&&... args) : T(std::forward<Args>(args)...) {
+    Static(Args&&... args) : T(std::forward<Args>(args)...) {
         if constexpr (IsCopyable<T>::value) first = new T(Value());
     }
     template <class Self = T, class Item = typename Self::value_type>
@@ -65,6 +65,7 @@ public:
     decltype(auto) operator=(U&& now) {
         return static_cast<T&>(*this) = std::forward<U>(now);
     }
+    void operator=(const Static&) requires(!std::is_class_v<T>);  // never there: `= {}` means an empty T
 
 private:
     void Reset() override {

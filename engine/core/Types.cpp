@@ -104,7 +104,7 @@ private:
 
     static void SetNames(Type& type, std::string readable) {
         for (size_t at; (at = readable.find("(anonymous namespace)::")) != std::string::npos;) readable.erase(at, 23);
-        for (size_t at; (at = readable.find("::")) != std::string::npos;) readable.replace(at, 2, ".");
+        for (size_t at; (at = readable.find("::")) != std::string::npos; readable[at] = '.') readable.erase(at, 1);
         type.fullName = readable;
         const size_t end = std::min(readable.find('<'), readable.size());
         const size_t dot = readable.rfind('.', end);
@@ -134,7 +134,7 @@ private:
         type.marks = std::move(description.marks);
         type.callbacks = description.callbacks;
         type.make = std::move(description.make);
-        type.destroy = std::move(description.destroy);
+        type.own = description.own;
         type.toObject = description.toObject;
         for (const std::type_info* needed : description.needs) type.needs.push_back(Entry(*needed));
     }
@@ -205,9 +205,11 @@ const Type* Types::FindBelow(const Type& base, std::string_view name) {
     return found;
 }
 
+const std::vector<const Type*>& Types::All() { return TypeRegistry::Get().InDiscoveryOrder(); }
+
 std::vector<const Type*> Types::Derived(const Type& base, bool abstractToo, bool interfacesToo) {
     std::vector<const Type*> found;
-    for (const Type* type : TypeRegistry::Get().InDiscoveryOrder()) {
+    for (const Type* type : All()) {
         if (type == &base || !type->Is(base)) continue;
         if (type->isInterface ? interfacesToo : !type->isAbstract || abstractToo) found.push_back(type);
     }
@@ -223,7 +225,7 @@ std::string Types::ReadableName(const std::type_info& cpp) {
 
 std::shared_ptr<void> Type::Create() const {
     void* object = New();
-    return object ? std::shared_ptr<void>(object, destroy) : nullptr;
+    return object ? own(object) : nullptr;
 }
 
 Object* Type::NewObject() const {

@@ -171,7 +171,7 @@ private:
     std::vector<std::any> marks;
     std::unordered_map<const Type*, ptrdiff_t> ancestors;
     std::function<void*()> make;
-    std::function<void(void*)> destroy;
+    std::shared_ptr<void> (*own)(void*) = nullptr;
     Object* (*toObject)(void*) = nullptr;
 };
 
@@ -190,7 +190,9 @@ public:
         return type;
     }
 
-    /// What derives or implements `base`, itself left out, in discovery order: listed by TYPE_ORDER, then by name.
+    /// All described classes in discovery order: listed by TYPE_ORDER, then by name.
+    static const std::vector<const Type*>& All();
+    /// What derives or implements `base`, itself left out, in discovery order.
     static std::vector<const Type*> Derived(const Type& base, bool abstractToo = false, bool interfacesToo = false);
 
     /// Creation by name always states the base that the class must derive; anything else gives nothing.

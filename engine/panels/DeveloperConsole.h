@@ -3,7 +3,7 @@
 
 namespace engine {
 
-/// The engine's own console on the screen: there is none to be seen, but whoever covers it switches it off and on again.
+/// The engine's own console on the screen. There is none to be seen; whoever covers it still switches it off and on.
 struct DeveloperConsole {
     static inline Static<bool> visible;
 };

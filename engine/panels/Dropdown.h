@@ -6,9 +6,9 @@ namespace engine::panels {
 
 /// One of several texts. A text that is no choice is kept with index -1.
 ///
-/// While it is open, the second child of the topmost element is its popup: a scroll view of class "popup", in it an element
-/// of class "popup-inner" with a row of class "popup-item" for each choice. A row has a label and, when it is the chosen
-/// one, an element of class "popup-check". A choice or a press elsewhere closes it.
+/// While it is open, the second child of the topmost element is its popup: a scroll view of class "popup", in it an
+/// element of class "popup-inner" with a row of class "popup-item" for each choice. A row has a label and, when it is
+/// the chosen one, an element of class "popup-check". A choice or a press elsewhere closes it.
 class Dropdown : public ValueElement<std::string> {
 public:
     std::vector<std::string> choices;

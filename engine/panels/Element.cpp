@@ -73,7 +73,9 @@ void Element::RemoveClass(std::string_view className) {
     if (std::erase(classes, className) > 0) dress.reset();
 }
 
-bool Element::HasClass(std::string_view className) const { return std::ranges::find(classes, className) != classes.end(); }
+bool Element::HasClass(std::string_view className) const {
+    return std::ranges::find(classes, className) != classes.end();
+}
 
 // In the panel
 
@@ -110,7 +112,8 @@ void Element::Draw(const PanelBrush& brush) const {
 }
 
 bool Element::TakesPointer() const {
-    return !clicked.IsEmpty() || !pressed.IsEmpty() || style.background || fromSheet.background || Get(&Style::picture, nullptr);
+    return style.background || fromSheet.background || Get(&Style::picture, nullptr) || !clicked.IsEmpty() ||
+           !pressed.IsEmpty();
 }
 
 DESCRIBE(Element) {}

@@ -26,8 +26,8 @@ struct TextLook {
     Align align = Align::TopLeft;
 };
 
-/// A rectangle of a panel, the base of all kinds. A parent owns its children; whoever holds one keeps it alive when it is
-/// removed. A handler stored in an element must not capture a shared_ptr to it or to one above it, but a plain pointer.
+/// A rectangle of a panel, the base of all kinds. A parent owns its children; whoever holds one keeps it alive when it
+/// is removed. A handler stored in an element captures plain pointers to it and to those above it, never a shared_ptr.
 class Element : public std::enable_shared_from_this<Element> {
 public:
     Element() = default;

@@ -38,29 +38,35 @@ bool Flow::IsAuto(const Element& element, int axis) {
     return element.Get(lengths[axis], Auto).unit == Length::Unit::Auto;
 }
 
-float Flow::Limited(const Element& element, int axis, float length, Vector2 room) {
+float Flow::Limited(const Element& element, int axis, float length, Vector2 parent) {
     if (length == Open) return Open;
-    const float greatest = Resolved(element.Get(greatestLengths[axis], Auto), room[axis]);
-    const float least = OrNone(Resolved(element.Get(leastLengths[axis], Auto), room[axis]));
+    const float greatest = Resolved(element.Get(greatestLengths[axis], Auto), parent[axis]);
+    const float least = OrNone(Resolved(element.Get(leastLengths[axis], Auto), parent[axis]));
     return std::max({std::min(length, greatest), least, 0.0f});
 }
 
-Vector2 Flow::Fit(Element& element, Vector2 room, Vector2 given) {
+Vector2 Flow::Fit(Element& element, Vector2 parent, Vector2 given) {
     Vector2 size;
     for (const int axis : {0, 1}) {
-        const float wanted = given[axis] != Open ? given[axis] : Resolved(element.Get(lengths[axis], Auto), room[axis]);
-        size[axis] = Limited(element, axis, wanted, room);
+        const float own = Resolved(element.Get(lengths[axis], Auto), parent[axis]);
+        size[axis] = Limited(element, axis, given[axis] != Open ? given[axis] : own, parent);
     }
     if (size.x != Open && size.y != Open) return size;
 
     const bool isWidthOpen = size.x == Open;
-    const Vector2 frame = Frame(element, room.x).Sum();
-    const float width = isWidthOpen ? Limited(element, 0, room.x, room) : size.x;
+    const Vector2 frame = Frame(element, parent.x).Sum();
+    const float room = parent.x - Margin(element, parent.x).Sum().x;
+    const float width = isWidthOpen ? Limited(element, 0, room, parent) : size.x;
     const Vector2 inner{std::max(width - frame.x, 0.0f), std::max(size.y - frame.y, 0.0f)};
     const Vector2 content = ContentSize(element, inner, isWidthOpen) + frame;
     for (const int axis : {0, 1})
-        if (size[axis] == Open) size[axis] = Limited(element, axis, content[axis], room);
+        if (size[axis] == Open) size[axis] = Limited(element, axis, content[axis], parent);
     return size;
+}
+
+float Flow::HeightWithin(Element& element, float width) {
+    const Vector2 margin = Margin(element, width).Sum();
+    return Fit(element, {width, Open}, {std::max(width - margin.x, 0.0f), Open}).y + margin.y;
 }
 
 Vector2 Flow::ContentSize(Element& element, Vector2 inner, bool isWidthOpen) {
@@ -99,14 +105,15 @@ void Flow::PlaceAbsolute(Element& child, const Element& parent, const Rect& inne
     const auto [left, top, right, bottom] = parent.Get(&Style::borderWidth, 0);
     const Vector2 corner(left, top), whole = parent.area.Size() - corner - Vector2(right, bottom);
     const Edges margin = Margin(child, whole.x);
-    Vector2 room = whole - margin.Sum(), given{Open, Open}, low, high;
+    const Vector2 room = whole - margin.Sum();
+    Vector2 given{Open, Open}, low, high;
     for (const int axis : {0, 1}) {
         low[axis] = Resolved(child.Get(lowPlaces[axis], Auto), whole[axis]);
         high[axis] = Resolved(child.Get(highPlaces[axis], Auto), whole[axis]);
-        const float left = room[axis] - OrNone(low[axis]) - OrNone(high[axis]);
-        if (low[axis] != Open && high[axis] != Open && IsAuto(child, axis)) given[axis] = std::max(left, 0.0f);
+        if (low[axis] != Open && high[axis] != Open && IsAuto(child, axis))
+            given[axis] = std::max(room[axis] - low[axis] - high[axis], 0.0f);
     }
-    const Vector2 size = Fit(child, room, given);
+    const Vector2 size = Fit(child, whole, given);
     Vector2 place = inner.Position() + margin.low;
     for (const int axis : {0, 1}) {
         if (low[axis] != Open)

@@ -14,11 +14,15 @@ public:
 
     explicit Flow(const Layout* sheet) : sheet(sheet) {}
 
-    /// The outer size that an element takes in a room. The width of a room is always known, `given` lengths are settled.
-    Vector2 Fit(Element& element, Vector2 room, Vector2 given = {Open, Open});
+    /// The size that an element takes in a parent whose inner width is known. `given` lengths are settled.
+    Vector2 Fit(Element& element, Vector2 parent, Vector2 given = {Open, Open});
+    /// With its margins, where it is as wide as its parent.
+    float HeightWithin(Element& element, float width);
     /// Puts an element into its parent and its children into it. `around`: the width that its percentages mean.
     void Place(Element& element, const Rect& area, float around);
-    static void MoveTo(Element& element, Vector2 corner) { element.area = {corner.x, corner.y, element.area.width, element.area.height}; }
+    static void MoveTo(Element& element, Vector2 corner) {
+        element.area = {corner.x, corner.y, element.area.width, element.area.height};
+    }
     /// The flexible boxes and the absolute ones; `inner` lies within the parent's edges and padding.
     void PlaceChildren(Element& parent, const Rect& inner);
 
@@ -36,7 +40,7 @@ private:
     static Edges Margin(const Element& element, float around);
     static Edges Frame(const Element& element, float around);
     /// Within the least and greatest length that the element allows itself.
-    static float Limited(const Element& element, int axis, float length, Vector2 room);
+    static float Limited(const Element& element, int axis, float length, Vector2 parent);
     static bool IsAuto(const Element& element, int axis);
 
     Vector2 ContentSize(Element& element, Vector2 inner, bool isWidthOpen);

@@ -24,17 +24,17 @@ void Flow::Lines::Collect() {
     for (const auto& child : parent.children) {
         if (!child->IsShown() || child->Get(&Style::absolute, false)) continue;
         Item item{child.get(), Margin(*child, inner.x)};
-        item.room = inner - item.margin.Sum();
         item.isStretched = stretches && IsAuto(*child, cross);
         Vector2 given{Open, Open};
         given[cross] = DepthFor(item);
-        item.size = flow.Fit(*child, item.room, given);
+        item.size = flow.Fit(*child, inner, given);
         items.push_back(item);
     }
 }
 
 float Flow::Lines::DepthFor(const Item& item) const {
-    return item.isStretched && isCrossSettled && !wraps ? std::max(item.room[cross], 0.0f) : Open;
+    if (!item.isStretched || !isCrossSettled || wraps) return Open;
+    return std::max(inner[cross] - item.margin.Sum()[cross], 0.0f);
 }
 
 void Flow::Lines::Break() {
@@ -59,7 +59,7 @@ void Flow::Lines::FitAlong(Line& line) {
     for (Item& item : line.items) {
         line.length += item.Outer(main);
         // Texts of another width have another height.
-        if (main == 0) item.size.y = flow.Fit(*item.element, item.room, {item.size.x, DepthFor(item)}).y;
+        if (main == 0) item.size.y = flow.Fit(*item.element, inner, {item.size.x, DepthFor(item)}).y;
     }
 }
 
@@ -92,7 +92,7 @@ void Flow::Lines::ShareOut(std::span<Item> sharers, float spare) {
 }
 
 float Flow::Lines::Allowed(const Item& item, float wanted) const {
-    const float length = Limited(*item.element, main, wanted, item.room);
+    const float length = Limited(*item.element, main, wanted, inner);
     const bool isSqueezed = main == 1 && length < item.size.y;
     return isSqueezed ? std::max(length, std::min(flow.LeastHeight(*item.element, item.size.x), item.size.y)) : length;
 }
@@ -102,7 +102,7 @@ void Flow::Lines::FitAcross(Line& line) {
     if (isCrossSettled && !wraps) line.depth = inner[cross];
     for (Item& item : line.items)
         if (item.isStretched)
-            item.size[cross] = Limited(*item.element, cross, line.depth - item.margin.Sum()[cross], item.room);
+            item.size[cross] = Limited(*item.element, cross, line.depth - item.margin.Sum()[cross], inner);
 }
 
 Vector2 Flow::Lines::Size() const {

@@ -18,7 +18,6 @@ private:
     struct Item {
         Element* element;
         Edges margin;
-        Vector2 room;      ///< of the parent, less the margin
         bool isStretched;  ///< as long as its line is deep
         Vector2 size;
 

@@ -94,7 +94,7 @@ ListView::Row& ListView::Show(Flow& flow, int index, float width) {
     row.element->style.display = true;
     flow.Dress(*row.element);
     constexpr float least = 1;  // rows without a height would all be in sight
-    row.height = std::max(flow.Fit(*row.element, {width, Flow::Open}, {width, Flow::Open}).y, least);
+    row.height = std::max(flow.HeightWithin(*row.element, width), least);
     return row;
 }
 

@@ -29,13 +29,13 @@ void PanelBrush::Fill(const Shape& shape, const Color& color, Texture* picture) 
 
     // A quad has one radius: each quarter is cut out of one of its own.
     const Vector2 middle{std::round(area.Center().x), std::round(area.Center().y)};
-    const Vector2 corners[] = {{area.x, area.Top()}, {area.Right(), area.Top()}, {area.Right(), area.y}, area.Position()};
-    for (int i = 0; i < 4; ++i) {
-        const Vector2 low{std::min(middle.x, corners[i].x), std::min(middle.y, corners[i].y)};
-        const Vector2 size{std::abs(middle.x - corners[i].x), std::abs(middle.y - corners[i].y)};
-        quad.radius = shape.radius[size_t(i)] * unit;
-        const Rect quarter{low.x, low.y, size.x, size.y};
-        quad.cut = cut ? Shared(*cut, quarter) : quarter;
+    const float right = area.Right() - middle.x, top = area.Top() - middle.y;
+    const float left = middle.x - area.x, bottom = middle.y - area.y;
+    const Rect quarters[] = {{area.x, middle.y, left, top}, {middle.x, middle.y, right, top},
+                             {middle.x, area.y, right, bottom}, {area.x, area.y, left, bottom}};
+    for (size_t i = 0; i < 4; ++i) {
+        quad.radius = shape.radius[i] * unit;
+        quad.cut = cut ? Shared(*cut, quarters[i]) : quarters[i];
         ScreenQuads::Add(ScreenLayer::Panels, quad);
     }
 }

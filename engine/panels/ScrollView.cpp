@@ -6,7 +6,9 @@
 namespace engine::panels {
 
 ScrollView::ScrollView()
-    : content(std::make_shared<Element>()), horizontalBar(std::make_shared<Element>()), verticalBar(std::make_shared<Element>()) {
+    : content(std::make_shared<Element>()),
+      horizontalBar(std::make_shared<Element>()),
+      verticalBar(std::make_shared<Element>()) {
     AddPart(content);
     for (const auto& bar : {horizontalBar, verticalBar}) {
         AddPart(bar, "scroll-bar");
@@ -15,7 +17,7 @@ ScrollView::ScrollView()
 }
 
 void ScrollView::PlaceChildren(Flow& flow, const Rect& view) {
-    const Vector2 size = flow.Fit(*content, {view.width, Flow::Open}, {view.width, Flow::Open});
+    const Vector2 size{view.width, flow.HeightWithin(*content, view.width)};
     flow.Place(*content, {view.x, view.y, size.x, size.y}, view.width);
     Vector2 whole = size;
     for (int i = 0; i < Count(); ++i) whole.x = std::max(whole.x, Child(i)->Area().Right());

@@ -5,7 +5,9 @@
 namespace engine::panels {
 
 Slider::Slider(const std::string& title)
-    : ValueElement(std::make_shared<Label>(title), 0), track(std::make_shared<Element>()), knob(std::make_shared<Element>()) {
+    : ValueElement(std::make_shared<Label>(title), 0),
+      track(std::make_shared<Element>()),
+      knob(std::make_shared<Element>()) {
     AddPart(label);
     AddPart(track, "slider-track");
     track->Add(std::make_shared<Element>());

@@ -59,8 +59,8 @@ DESCRIBE(Corners) { FIELDS(topLeft, topRight, bottomRight, bottomLeft); }
 
 DESCRIBE(Style) {
     FIELDS(width, height, minWidth, minHeight, maxWidth, maxHeight, direction, wrap, alignItems, justify, grow, shrink,
-           absolute, left, top, right, bottom, margin, padding, borderWidth, borderColor, radius, background, picture, tint,
-           color, fontSize, fontStyle, align, opacity, display, overflow, scale);
+           absolute, left, top, right, bottom, margin, padding, borderWidth, borderColor, radius, background, picture,
+           tint, color, fontSize, fontStyle, align, opacity, display, overflow, scale);
 }
 
 }  // namespace engine::panels

@@ -75,7 +75,8 @@ static constexpr const char* everyPanel = R"([
         "padding": {"left": 8, "right": 8, "top": 5, "bottom": 5}}},
     {"of": ".popup-check", "style": {"shrink": 0, "margin": {"left": 8}}},
 
-    {"of": ".foldout-header", "style": {"radius": 3, "background": [0.24, 0.25, 0.29], "margin": {"top": 1, "bottom": 1}}},
+    {"of": ".foldout-header", "style": {"radius": 3, "background": [0.24, 0.25, 0.29],
+        "margin": {"top": 1, "bottom": 1}}},
     {"of": ".foldout-mark", "style": {"background": [0, 0, 0, 0], "borderWidth": 0}},
     {"of": ".foldout-content", "style": {"padding": {"left": 12}}},
 

@@ -29,10 +29,10 @@ static std::string Refined(const std::string& text) {
 
 const TextLayout& TextElement::LayOut(Memo& memo, Vector2 box) const {
     const TextLook& look = OwnLook();
-    const uint64_t looks = Fingerprint().Add(text).Add(look.fontSize).Add(uint64_t(look.fontStyle) << 8 | uint64_t(look.align))
-                               .Add(look.color.r).Add(look.color.g).Add(look.color.b).Add(look.color.a)
-                               .Add(box.x).Add(box.y).value;
-    if (std::exchange(memo.looks, looks) == looks) return memo.layout;
+    Fingerprint looksNow;
+    looksNow.Add(text).Add(look.fontSize).Add(uint64_t(look.fontStyle)).Add(uint64_t(look.align)).Add(box.x).Add(box.y);
+    looksNow.Add(look.color.r).Add(look.color.g).Add(look.color.b).Add(look.color.a);
+    if (std::exchange(memo.looks, looksNow.value) == looksNow.value) return memo.layout;
     TextStyle style;
     style.size = std::max(RoundToInt(look.fontSize * Fineness), 1);
     style.fontStyle = look.fontStyle;

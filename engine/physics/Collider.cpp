@@ -35,17 +35,14 @@ static std::unique_ptr<btCollisionShape> ShapeInWorld(const Collider& collider, 
     const SceneObject& host = *collider.Host();
     const ColliderForm form = collider.Form();
     transform = ToLibrary(host.PointToWorld(form.centre), Normalized(host.Rotation()));
-    return MakeShape(form, host.WorldScale(), false);
+    return MakeShape(form, host.WorldScale());
 }
 
 Bounds Collider::WorldBounds() const {
     btTransform transform;
     const auto shape = ShapeInWorld(*this, transform);
     if (!shape) return {Host()->Position(), {}};
-    if (shape->isConvex() && shape->getShapeType() == CONVEX_HULL_SHAPE_PROXYTYPE) shape->setMargin(0);
-    btVector3 low, high;
-    shape->getAabb(transform, low, high);
-    return Bounds::Between(FromLibrary(low), FromLibrary(high));
+    return BoundsOf(*shape, transform);
 }
 
 static Vector3 NearestOn(const btConvexShape& shape, const btTransform& transform, const Vector3& point) {

@@ -23,4 +23,8 @@ inline Quaternion FromLibrary(const btQuaternion& q) {
     return {q.x(), q.y(), q.z(), q.w()};
 }
 
+inline float Smallest(const Vector3& v) {
+    return std::fmin(v.x, std::fmin(v.y, v.z));
+}
+
 }  // namespace engine

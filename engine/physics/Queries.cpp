@@ -125,11 +125,12 @@ std::vector<Hit> Physics::RayAll(const Vector3& origin, const Vector3& direction
     btDiscreteDynamicsWorld& world = Simulation::The().WorldForQuery();
     const float reach = LengthInside(world, origin, length);
     const Filter filter{mask, triggers};
-    CastRay(world, ToLibrary(origin), ToLibrary(origin + unit * reach), [&](const CastHit& hit) {
+    auto meet = [&](const CastHit& hit) {
         const float distance = hit.share * reach;
         if (filter(*hit.actor)) hits.push_back(MakeHit(hit, origin + unit * distance, distance));
         return 1.0f;
-    });
+    };
+    RayCast(world, ToLibrary(origin), ToLibrary(origin + unit * reach), meet);
     KeepNearest(hits);
     return hits;
 }
@@ -195,7 +196,7 @@ std::optional<Physics::Way> Physics::Penetration(const Collider& a, const Collid
         explicit Side(const Collider& collider) {
             const SceneObject& host = *collider.Host();
             const ColliderForm form = collider.Form();
-            shape = MakeShape(form, host.WorldScale(), false);
+            shape = MakeShape(form, host.WorldScale());
             object.setCollisionShape(shape.get());
             object.setWorldTransform(ToLibrary(host.PointToWorld(form.centre), Normalized(host.Rotation())));
         }

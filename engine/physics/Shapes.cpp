@@ -12,7 +12,20 @@ namespace engine {
 namespace {
 
 constexpr float HullMargin = 0.005f;  // metres that the library adds all around
-constexpr float HugeHalfSize = 50;    // metres; beyond it the library's box tests get too rough
+constexpr float BoundsMargin = 0.02f;
+
+/// A convex shape with wider bounds: the library forgets the contacts of a part of a body as soon as its bounds lie a
+/// hair's breadth above the ground, and lets it drop for a step.
+template <class Shape>
+struct Wide final : Shape {
+    using Shape::Shape;
+    void getAabb(const btTransform& transform, btVector3& low, btVector3& high) const override {
+        const btVector3 margin(BoundsMargin, BoundsMargin, BoundsMargin);
+        Shape::getAabb(transform, low, high);
+        low -= margin;
+        high += margin;
+    }
+};
 
 /// Triangles as the library reads them.
 struct TriangleList {
@@ -56,11 +69,9 @@ struct PreparedMesh {
     std::vector<btVector3> hull;
 };
 std::unordered_map<uint32_t, PreparedMesh> prepared;
-std::shared_ptr<TriangleTree> boxTree;
 
 void ForgetMeshes() {
     prepared.clear();
-    boxTree = nullptr;
 }
 RESTART_HOOK(RestartStage::Device, ForgetMeshes);
 
@@ -88,18 +99,6 @@ const std::vector<btVector3>& HullOf(const Mesh& mesh) {
     return entry.hull;
 }
 
-std::unique_ptr<btCollisionShape> MakeHugeBox(const Vector3& size) {
-    if (!boxTree) {
-        std::vector<Vector3> corners;
-        for (int i = 0; i < 8; ++i)
-            corners.push_back({i & 1 ? 0.5f : -0.5f, i & 2 ? 0.5f : -0.5f, i & 4 ? 0.5f : -0.5f});
-        boxTree = std::make_shared<TriangleTree>(
-            corners, std::vector<uint32_t>{0, 4, 6, 0, 6, 2, 1, 3, 7, 1, 7, 5, 0, 1, 5, 0, 5, 4,
-                                           2, 6, 7, 2, 7, 3, 0, 2, 3, 0, 3, 1, 4, 5, 7, 4, 7, 6});
-    }
-    return std::make_unique<ScaledTriangles>(boxTree, size);
-}
-
 Vector3 Absolute(const Vector3& v) {
     return {std::fabs(v.x), std::fabs(v.y), std::fabs(v.z)};
 }
@@ -121,14 +120,14 @@ CapsuleSize Scaled(const ColliderForm& capsule, const Vector3& scale) {
 }
 
 std::unique_ptr<btCollisionShape> MakeCapsule(const CapsuleSize& size, int axis) {
-    if (axis == 0) return std::make_unique<btCapsuleShapeX>(size.radius, size.way);
-    if (axis == 2) return std::make_unique<btCapsuleShapeZ>(size.radius, size.way);
-    return std::make_unique<btCapsuleShape>(size.radius, size.way);
+    if (axis == 0) return std::make_unique<Wide<btCapsuleShapeX>>(size.radius, size.way);
+    if (axis == 2) return std::make_unique<Wide<btCapsuleShapeZ>>(size.radius, size.way);
+    return std::make_unique<Wide<btCapsuleShape>>(size.radius, size.way);
 }
 
 std::unique_ptr<btCollisionShape> MakeHull(const Mesh& mesh, const Vector3& scale) {
     const auto& points = HullOf(mesh);
-    auto hull = std::make_unique<btConvexHullShape>(&points[0].x(), int(points.size()), int(sizeof(btVector3)));
+    auto hull = std::make_unique<Wide<btConvexHullShape>>(&points[0].x(), int(points.size()), int(sizeof(btVector3)));
     hull->setLocalScaling(ToLibrary(scale));
     hull->setMargin(HullMargin);
     return hull;
@@ -136,15 +135,12 @@ std::unique_ptr<btCollisionShape> MakeHull(const Mesh& mesh, const Vector3& scal
 
 }  // namespace
 
-std::unique_ptr<btCollisionShape> MakeShape(const ColliderForm& form, const Vector3& scale, bool isStill) {
+std::unique_ptr<btCollisionShape> MakeShape(const ColliderForm& form, const Vector3& scale) {
     switch (form.kind) {
-        case ColliderForm::Kind::Box: {
-            const Vector3 size = Absolute(form.size * scale);
-            if (isStill && Largest(size) > 2 * HugeHalfSize) return MakeHugeBox(size);
-            return std::make_unique<btBoxShape>(ToLibrary(size / 2));
-        }
+        case ColliderForm::Kind::Box:
+            return std::make_unique<Wide<btBoxShape>>(ToLibrary(Absolute(form.size * scale) / 2));
         case ColliderForm::Kind::Sphere:
-            return std::make_unique<btSphereShape>(form.size.x * Largest(Absolute(scale)));
+            return std::make_unique<Wide<btSphereShape>>(form.size.x * Largest(Absolute(scale)));
         case ColliderForm::Kind::Capsule:
             return MakeCapsule(Scaled(form, scale), int(form.size.z));
         case ColliderForm::Kind::Hull:
@@ -155,6 +151,16 @@ std::unique_ptr<btCollisionShape> MakeShape(const ColliderForm& form, const Vect
             return std::make_unique<ScaledTriangles>(TreeOf(*form.mesh), scale);
     }
     return nullptr;
+}
+
+Bounds BoundsOf(const btCollisionShape& shape, const btTransform& transform) {
+    btVector3 low, high;
+    shape.getAabb(transform, low, high);
+    Bounds bounds = Bounds::Between(FromLibrary(low), FromLibrary(high));
+    float margin = shape.isConvex() ? BoundsMargin : 0;
+    if (!shape.isConvex() || shape.getShapeType() == CONVEX_HULL_SHAPE_PROXYTYPE) margin += HullMargin;
+    bounds.extents -= Vector3::One * margin;
+    return bounds;
 }
 
 bool SpanVolume(const std::vector<Vector3>& points) {

@@ -8,8 +8,10 @@
 namespace engine {
 
 /// The library's shape for a collider's form at a scale; null for a mesh without points.
-/// `isStill`: it will never move, so that a huge box may go in as exact triangles.
-std::unique_ptr<btCollisionShape> MakeShape(const ColliderForm& form, const Vector3& scale, bool isStill);
+std::unique_ptr<btCollisionShape> MakeShape(const ColliderForm& form, const Vector3& scale);
+
+/// The box around a shape.
+Bounds BoundsOf(const btCollisionShape& shape, const btTransform& transform);
 
 /// Whether points span a volume, so that a hull can be made around them.
 bool SpanVolume(const std::vector<Vector3>& points);

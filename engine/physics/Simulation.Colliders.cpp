@@ -93,7 +93,7 @@ void Simulation::Update(ColliderActor& actor) {
     if (isReshaped || isOther) {
         DropOwn(actor);
         if (wasPart && actor.shape) actor.body->retired.push_back(std::move(actor.shape));
-        actor.shape = MakeShape(form, placement.scale, !actor.IsCarried() && !isTrigger);
+        actor.shape = MakeShape(form, placement.scale);
         if (actor.shape) actor.shape->setUserPointer(&actor);
     }
     if (!isReshaped && !isOther && MovePart(actor)) return;

@@ -1,4 +1,5 @@
 #include "engine/physics/Simulation.h"
+#include "engine/physics/Shapes.h"
 
 namespace engine {
 
@@ -62,12 +63,10 @@ void Simulation::NoticePassedTriggers(BodyActor& actor) {
     const btTransform frame = actor.Frame();
     for (ColliderActor* own : actor.colliders) {
         if (!own->shape) continue;
-        btVector3 low, high;
-        own->shape->getAabb(btTransform::getIdentity(), low, high);
-        const btVector3 edges = high - low;
+        const float size = Smallest(BoundsOf(*own->shape, btTransform::getIdentity()).Size());
         const btVector3 to = frame * ToLibrary(own->placement.position);
         const Look look = own->isTrigger ? Look::AtAll : Look::AtTriggers;
-        SweepSphere(world, edges[edges.minAxis()] * SphereShare, toBefore * to, to, look, [&](ColliderActor& other) {
+        SweepSphere(world, size * SphereShare, toBefore * to, to, look, [&](ColliderActor& other) {
             if (CanMeet(*own, other)) triggers.Add(own->collider, other.collider, true);
             return false;
         });

@@ -174,22 +174,17 @@ void Simulation::Assemble(BodyActor& actor) {
 }
 
 void Simulation::Measure(BodyActor& actor) {
-    btVector3 low(0, 0, 0), high(0, 0, 0);
-    bool isFirst = true;
+    std::optional<Bounds> all;
     for (const ColliderActor* collider : actor.colliders) {
         if (!collider->shape) continue;
-        btVector3 partLow, partHigh;
-        collider->shape->getAabb(ToLibrary(collider->placement.position, collider->placement.rotation), partLow,
-                                 partHigh);
-        if (!std::exchange(isFirst, false)) {
-            partLow.setMin(low);
-            partHigh.setMax(high);
-        }
-        low = partLow;
-        high = partHigh;
+        const Placement& placement = collider->placement;
+        const Bounds bounds = BoundsOf(*collider->shape, ToLibrary(placement.position, placement.rotation));
+        if (all)
+            all->Include(bounds);
+        else
+            all = bounds;
     }
-    const btVector3 edges = high - low;
-    actor.size = isFirst ? 1 : edges[edges.minAxis()];
+    actor.size = all ? Smallest(all->Size()) : 1;
 }
 
 }  // namespace engine

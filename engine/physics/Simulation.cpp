@@ -55,24 +55,40 @@ btScalar MeanBounciness(const btCollisionObject* a, const btCollisionObject* b) 
     return (a->getRestitution() + b->getRestitution()) / 2;
 }
 
-constexpr float SameDirection = 0.999f;  // cosine
+bool IsMesh(const btCollisionObjectWrapper& side) {
+    return side.getCollisionObject()->getCollisionShape()->getShapeType() == SCALED_TRIANGLE_MESH_SHAPE_PROXYTYPE;
+}
+
+/// Where a triangle goes on in the next one, its edge is no obstacle: the normal becomes that of the face, and the
+/// touching point the one that is deepest below it. Else a ball or box would trip over the seams.
+void SmoothSeam(btManifoldPoint& point, const btCollisionObjectWrapper& mesh, const btCollisionObjectWrapper& solid,
+                int part, int triangle, bool isMeshFirst) {
+    constexpr float sameDirection = 0.999f;  // cosine
+    const btVector3 before = point.m_normalWorldOnB;
+    btAdjustInternalEdgeContacts(point, &mesh, &solid, part, triangle);
+    if (before.dot(point.m_normalWorldOnB) > sameDirection) return;
+
+    const btVector3 out = isMeshFirst ? -point.m_normalWorldOnB : point.m_normalWorldOnB;
+    const btTransform& transform = solid.getWorldTransform();
+    const auto& shape = static_cast<const btConvexShape&>(*solid.getCollisionShape());
+    const btVector3 deepest = transform * shape.localGetSupportingVertex(-out * transform.getBasis());
+    const btVector3& onFace = isMeshFirst ? point.m_positionWorldOnA : point.m_positionWorldOnB;
+    const btVector3 onMesh = deepest - out * out.dot(deepest - onFace);
+
+    (isMeshFirst ? point.m_positionWorldOnA : point.m_positionWorldOnB) = onMesh;
+    (isMeshFirst ? point.m_positionWorldOnB : point.m_positionWorldOnA) = deepest;
+    (isMeshFirst ? point.m_localPointA : point.m_localPointB) =
+        mesh.getCollisionObject()->getWorldTransform().invXform(onMesh);
+    (isMeshFirst ? point.m_localPointB : point.m_localPointA) =
+        solid.getCollisionObject()->getWorldTransform().invXform(deepest);
+    point.m_distance1 = out.dot(deepest - onMesh);
+}
 
 /// For contacts of meshes and of bodies with unequal parts.
 bool RefineContact(btManifoldPoint& point, const btCollisionObjectWrapper* a, int partA, int indexA,
                    const btCollisionObjectWrapper* b, int partB, int indexB) {
-    const auto isMesh = [](const btCollisionObjectWrapper& side) {
-        return side.getCollisionObject()->getCollisionShape()->getShapeType() == SCALED_TRIANGLE_MESH_SHAPE_PROXYTYPE;
-    };
-    if (isMesh(*a) || isMesh(*b)) {
-        // Where a triangle goes on in the next one its edge is no obstacle: the contact with the face is enough.
-        // Moved apart, the point is dropped before the step is solved.
-        const btVector3 normal = point.m_normalWorldOnB;
-        if (isMesh(*a)) btAdjustInternalEdgeContacts(point, a, b, partA, indexA);
-        if (isMesh(*b)) btAdjustInternalEdgeContacts(point, b, a, partB, indexB);
-        const btTransform& transform = b->getCollisionObject()->getWorldTransform();
-        if (normal.dot(point.m_normalWorldOnB) < SameDirection)
-            point.m_localPointB = transform.invXform(point.m_positionWorldOnB - point.m_normalWorldOnB);
-    }
+    if (IsMesh(*a)) SmoothSeam(point, *a, *b, partA, indexA, true);
+    if (IsMesh(*b)) SmoothSeam(point, *b, *a, partB, indexB, false);
     if (const ColliderActor* one = Simulation::ActorOf(*a), *other = Simulation::ActorOf(*b); one && other) {
         point.m_combinedFriction = (one->friction + other->friction) / 2;
         point.m_combinedRestitution = (one->bounciness + other->bounciness) / 2;

@@ -74,8 +74,7 @@ public:
 
     /// Bottom left, top left, top right, bottom right.
     std::array<Vector3, 4> WorldCorners() const;
-    /// Screen pixels to own coordinates, as the canvas is seen. False without a canvas above or when the plane is
-    /// missed.
+    /// Screen pixels to own coordinates. False without a canvas above, or when the line of sight misses the plane.
     bool FromScreen(Vector2 point, Vector2& out) const;
     /// Whether a screen point lies on the rectangle, edges included.
     bool ContainsScreen(Vector2 point) const;

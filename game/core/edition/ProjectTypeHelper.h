@@ -18,6 +18,7 @@ public:
                                             Edition43, Edition40, Edition49, Edition38};
     static constexpr EditionSet RampGroup{Edition00, Edition16};
     static constexpr EditionSet PlaneGroup{Edition30, Edition13};
+    static constexpr EditionSet DeliveryGroup{Edition34, Edition37, Edition39, Edition44, Edition46, Edition48};
 
     static bool IsRagdollGroup() { return Is(RagdollGroup); }
     static bool IsFlyingGroup() { return Is(FlyingGroup); }

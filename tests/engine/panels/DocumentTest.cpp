@@ -110,7 +110,7 @@ TEST_F(Panel, LaysOutFlexibleBoxes) {
         style.grow = grow;
         return style;
     };
-    Style wrapping, spread, padded, margins, limited, placed, inside;
+    Style wrapping, spread, padded, margins, share, limited, placed, inside;
     wrapping.wrap = true;
     spread.justify = Justify::SpaceBetween;
     spread.alignItems = AlignItems::Center;
@@ -118,6 +118,8 @@ TEST_F(Panel, LaysOutFlexibleBoxes) {
     padded.borderWidth = 5;
     margins = item(50, Auto);
     margins.margin.left = -20;
+    share = item(Percent(10), Auto);
+    share.margin.left = 5;
     limited = item(0, Auto, 1);
     limited.maxWidth = 60;
     placed.absolute = true;
@@ -138,8 +140,9 @@ TEST_F(Panel, LaysOutFlexibleBoxes) {
          {{{0, 0, 200, 30}, {200, 0, 100, 20}, {0, 30, 100, 10}}}},
         {"spread in a column", boxStyle(Direction::Column, spread), {item(100, 20), item(200, 20), item(300, 20)},
          {{{100, 0, 100, 20}, {50, 40, 200, 20}, {0, 80, 300, 20}}}},
-        {"padding, border, margin", boxStyle(Direction::Row, padded), {item(100, Auto), margins, item(Percent(10), Auto)},
-         {{{15, 15, 100, 70}, {95, 15, 50, 70}, {145, 15, 27, 70}}}},
+        {"padding, border, margin", boxStyle(Direction::Row, padded),
+         {item(100, Auto), margins, share},
+         {{{15, 15, 100, 70}, {95, 15, 50, 70}, {150, 15, 27, 70}}}},
         {"absolute", boxStyle(Direction::Column), {placed, inside, item(Auto, 10)},
          {{{140, 5, 150, 20}, {1, 1, 298, 98}, {0, 0, 300, 10}}}},
     };
@@ -150,7 +153,8 @@ TEST_F(Panel, LaysOutFlexibleBoxes) {
         for (size_t i = 0; i < 3; ++i) {
             const engine::Rect area = items[i]->Area(), wanted = one.areas[i];
             EXPECT_TRUE(area.Position() == wanted.Position() && area.Size() == wanted.Size())
-                << one.what << ", item " << i << ": " << area.x << " " << area.y << " " << area.width << " " << area.height;
+                << one.what << ", item " << i << ": " << area.x << " " << area.y << " " << area.width << " "
+                << area.height;
         }
     }
 }

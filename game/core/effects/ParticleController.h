@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/math/Color.h"
+#include "game/core/flow/SceneSingleton.h"
+
+/// The shared particle effects of the scene.
+class ParticleController : public Utils::SceneSingleton<ParticleController> {
+public:
+    enum class Type : int32_t {
+        sparkles = 0,
+        explosionWall = 5,
+        waterSmallSplash = 6,
+        waterMudSplash = 7,
+        shredderParticles,
+        destroyParticles
+    };
+
+    void ShowParticle(const engine::Vector3& position, Type type, int emitCount) {
+        (void)position, (void)type, (void)emitCount;
+    }
+    void PlayParticles(const engine::Vector3& position, Type type) { (void)position, (void)type; }
+    void PlayParticles(const engine::Vector3& position, const engine::Quaternion& rotation, Type type) {
+        (void)position, (void)rotation, (void)type;
+    }
+};

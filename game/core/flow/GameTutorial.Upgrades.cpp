@@ -1,0 +1,106 @@
+#include "game/core/flow/GameManager.h"
+#include "game/core/flow/GameTutorial.h"
+#include "game/core/ui/AnimLists.h"
+#include "game/core/ui/GuiImageAnim.h"
+#include "game/core/ui/GuiRectAnim.h"
+#include "game/economy/wallet/CarParameterManager.h"
+#include "game/economy/wallet/CoinsManager.h"
+#include "game/vehicles/car_2d/Car2DParameters.h"
+
+using namespace engine;
+
+namespace {
+/// What the next upgrades cost and which were made.
+struct Upgrades {
+    int enginePrice = -1, boostPrice = 0;
+    int engineLevel = 0, boostLevel = 1;  ///< 2D vehicles have no boost to buy
+};
+}  // namespace
+
+static Upgrades CurrentUpgrades() {
+    if (auto* car = CarParameterManager::Instance())
+        return {car->GetEngineUpgradePrice(), car->GetBoostUpgradePrice(), int(car->engineUpgradeIndex()),
+                int(car->tiresUpgradeIndex())};
+    if (auto* car = Car2DParameters::Instance()) return {car->GetEngineUpgradePrice(), 0, car->engineUpgradeIndex(), 1};
+    return {};
+}
+
+void GameTutorial::InitUpgradeTutorial() {
+    SetAllActive(thirdTutorialBlockInputs, false);
+    InitAnims(thirdTutorialAnims);
+    InitAnims(thirdTutorialImageAnims);
+    InitAnims(thirdTutorialShowWhenEngineUpgrade);
+    InitAnims(thirdTutorialShowWhenBoostUpgrade);
+    SetAllActive(thirdTutorialEnableForEngineUpgrade, false);
+    SetAllActive(thirdTutorialEnableForBoostUpgrade, false);
+}
+
+bool GameTutorial::ThirdTutorialEnable() {
+    const Upgrades upgrades = CurrentUpgrades();
+    if (upgrades.enginePrice == -1 || (upgrades.engineLevel > 0 && upgrades.boostLevel > 0)) return false;
+    ListenToUpgrades();
+    IsThirdTutorialEnabled = true;
+    SetAllActive(thirdTutorialBlockInputs, true);
+    SetAllActive(thirdTutorialEnableForEngineUpgrade, true);
+    SetAllActive(thirdTutorialEnableForBoostUpgrade, true);
+    if (upgrades.engineLevel > 0) ThirdTutorialUpgradedEngine();
+    if (upgrades.boostLevel > 0) ThirdTutorialUpgradedBoost();
+    CoinsManager* wallet = CoinsManager::Instance();
+    if (!wallet->HasCoins(upgrades.enginePrice, false, false) && !wallet->HasCoins(upgrades.boostPrice, false, false))
+        wallet->AddCoins(upgrades.enginePrice + upgrades.boostPrice, true, false);
+    ShowAll(thirdTutorialAnims);
+    ShowAll(thirdTutorialImageAnims);
+    return true;
+}
+
+void GameTutorial::ListenToUpgrades() {
+    CarParameterManager::EngineUpgradeEvent.Subscribe(this, &GameTutorial::EngineUpgradeEvent);
+    CarParameterManager::BoostUpgradeEvent.Subscribe(this, &GameTutorial::BoostUpgradeEvent);
+    Car2DParameters::EngineUpgradeEvent.Subscribe(this, &GameTutorial::EngineUpgradeEvent);
+}
+
+void GameTutorial::StopListeningToUpgrades() {
+    CarParameterManager::EngineUpgradeEvent.Unsubscribe(this, &GameTutorial::EngineUpgradeEvent);
+    CarParameterManager::BoostUpgradeEvent.Unsubscribe(this, &GameTutorial::BoostUpgradeEvent);
+    Car2DParameters::EngineUpgradeEvent.Unsubscribe(this, &GameTutorial::EngineUpgradeEvent);
+}
+
+void GameTutorial::EngineUpgradeEvent(int) {
+    if (IsThirdTutorialEnabled) ThirdTutorialUpgradedEngine();
+}
+
+void GameTutorial::BoostUpgradeEvent(int) {
+    if (IsThirdTutorialEnabled) ThirdTutorialUpgradedBoost();
+}
+
+void GameTutorial::ThirdTutorialUpgradedEngine() {
+    wasUpgradedEngine = true;
+    if (wasUpgradedBoost) return StartFirstUpgradedRun();
+    ShowAll(thirdTutorialShowWhenEngineUpgrade);
+    SetAllActive(thirdTutorialEnableForEngineUpgrade, false);
+}
+
+void GameTutorial::ThirdTutorialUpgradedBoost() {
+    wasUpgradedBoost = true;
+    if (wasUpgradedEngine) return StartFirstUpgradedRun();
+    ShowAll(thirdTutorialShowWhenBoostUpgrade);
+    SetAllActive(thirdTutorialEnableForBoostUpgrade, false);
+}
+
+void GameTutorial::StartFirstUpgradedRun() {
+    ThirdTutorialDisable();
+    GameManager::Instance()->StartGameplay();
+}
+
+void GameTutorial::ThirdTutorialDisable() {
+    thirdTutorialHandEnabled = true;
+    IsThirdTutorialEnabled = false;
+    HandTutorialEnable(true);
+    SetAllActive(thirdTutorialBlockInputs, false);
+    HideAll(thirdTutorialAnims);
+    HideAll(thirdTutorialImageAnims);
+    HideAll(thirdTutorialShowWhenEngineUpgrade);
+    HideAll(thirdTutorialShowWhenBoostUpgrade);
+    SetAllActive(thirdTutorialEnableForEngineUpgrade, false);
+    SetAllActive(thirdTutorialEnableForBoostUpgrade, false);
+}

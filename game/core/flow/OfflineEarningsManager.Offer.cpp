@@ -1,0 +1,123 @@
+#include "engine/storage/SettingsStore.h"
+#include "game/core/edition/ProjectTypeHelper.h"
+#include "game/core/flow/GameManager.h"
+#include "game/core/flow/GameTutorial.h"
+#include "game/core/flow/OfflineEarningsManager.h"
+#include "game/core/ui/PreGameplayBoard.h"
+#include "game/economy/offers/FortuneWheelPopup.h"
+#include "game/economy/offers/MysteryBoxPanel.h"
+#include "game/economy/scoring/MultiplierIndicator.h"
+#include "game/services/bridge/ApplicationPauseHelper.h"
+#include "game/services/bridge/DebugController.h"
+#include "game/services/bridge/RemoteValue.h"
+#include "game/services/bridge/TQPluginsBinding.h"
+
+using namespace engine;
+using Board = BoardManager::Board;
+using Utils::ApplicationPauseHelper;
+
+static const char* const TimeStartKey = "oets";
+
+OfflineEarningsManager* OfflineEarningsManager::Instance() {
+    if (!instance) instance = FindFirst<OfflineEarningsManager>();
+    if (instance) instance->Create();
+    return instance;
+}
+
+void OfflineEarningsManager::OnCreate() { Create(); }
+
+void OfflineEarningsManager::Create() {
+    if (std::exchange(created, true)) return;
+    BoardManager* boards = BoardManager::Instance();
+    boards->OnBoardShow.Subscribe(this, &OfflineEarningsManager::HandleBoardShow);
+    boards->OnBoardHide.Subscribe(this, &OfflineEarningsManager::HandleBoardHide);
+    GameManager::Instance()->OnGameInited.Subscribe(this, &OfflineEarningsManager::GameInited);
+}
+
+void OfflineEarningsManager::OnDestroy() {
+    ApplicationPauseHelper::ApplicationPausedEvent.Unsubscribe(this, &OfflineEarningsManager::ApplicationPaused);
+}
+
+void OfflineEarningsManager::GameInited() {
+    ApplicationPauseHelper::ApplicationPausedEvent.Subscribe(this, &OfflineEarningsManager::ApplicationPaused);
+}
+
+// The time away
+
+int OfflineEarningsManager::OfflineEarningsTimeStart() { return SettingsStore::GetInt(TimeStartKey); }
+void OfflineEarningsManager::SetOfflineEarningsTimeStart(int seconds) { SettingsStore::SetInt(TimeStartKey, seconds); }
+void OfflineEarningsManager::StampNow() { SetOfflineEarningsTimeStart(GameManager::GetNowSeconds()); }
+
+void OfflineEarningsManager::OnQuit() { StampNow(); }
+
+void OfflineEarningsManager::ApplicationPaused(bool paused) {
+    if (!paused)
+        TryShowOfflineEarnings(false);
+    else if (!showAfterVideoWatched && !BoardManager::Instance()->CurrentBoardIs(Board::offlineEarnings))
+        StampNow();
+}
+
+// When the board is offered
+
+void OfflineEarningsManager::HandleBoardShow(Board board) {
+    if (board == Board::gamePlay || board == Board::gamePlayLO)
+        StopRoutine(TryShowOfflineEarningsCorName);
+    else if (board == Board::offlineEarnings)
+        ShowBoard();
+    else if (CanStartCheckingVideo())
+        TryShowOfflineEarnings(true);
+}
+
+void OfflineEarningsManager::HandleBoardHide(Board board) {
+    if (board != Board::offlineEarnings) {
+        if (board != Board::waitForPM) boardToBack = board;
+    } else if (multiplierIndicator) {
+        multiplierIndicator->StopCounter(false);
+        multiplierIndicator->DisableInputBlockers();
+    }
+}
+
+bool OfflineEarningsManager::CanShowOnBoard(Board board) const {
+    return std::ranges::find(ignoreOnBoards, board) == ignoreOnBoards.end();
+}
+
+bool OfflineEarningsManager::CanStartCheckingVideo() const {
+    const Board current = BoardManager::Instance()->CurrentBoard();
+    return !showedFromStartInThisSession &&
+           std::ranges::find(boardsToCheckingVideo, current) != boardsToCheckingVideo.end();
+}
+
+bool OfflineEarningsManager::CanShowOfflineEarnings() const {
+    static constexpr int ShortestAway = 900;
+    if (ProjectTypeHelper::Is(ProjectTypeHelper::DeliveryGroup) || GameTutorial::IsAnyTutorialEnabled) return false;
+    if (GameManager::PopupType() == GameManager::PopupTypeEnum::RateMe) return false;
+    if (!CanShowOnBoard(BoardManager::Instance()->CurrentBoard())) return false;
+    if (!DebugController::GetDebugValue(DebugValueType::HUD_ENABLED) ||
+        DebugController::GetDebugValue(DebugValueType::MARKETING_BUILD))
+        return false;
+    const PreGameplayBoard* buttons = PreGameplayBoard::Instance();
+    if ((buttons && buttons->isShown) || TQPluginsBinding::IsInReview()) return false;
+    const int leftAt = OfflineEarningsTimeStart();
+    return leftAt != 0 && GameManager::GetNowSeconds() - leftAt > ShortestAway;
+}
+
+void OfflineEarningsManager::TryShowOfflineEarnings(bool itsFromStart) {
+    if (!CanShowOfflineEarnings()) return;
+    StopRoutine(TryShowOfflineEarningsCorName);
+    StartRoutine(TryShowOfflineEarningsCor(itsFromStart), TryShowOfflineEarningsCorName);
+}
+
+Routine OfflineEarningsManager::TryShowOfflineEarningsCor(bool itsFromStart) {
+    while (!Utils::RemoteValue::isRemoteConfigReady) co_await Seconds(0.25);
+    co_await EndOfFrame();
+    for (int checks = 1; !TQPluginsBinding::Instance()->IsVideoAvailable(TQPluginsBinding::BonusType::offline_earnings);
+         ++checks) {
+        if (checks == 10) co_return;
+        co_await RealSeconds(1);
+    }
+    co_await EndOfFrame();
+    while (MysteryBoxPanel::IsShowed || FortuneWheelPopup::IsShowed) co_await NextFrame();
+    if (!CanShowOfflineEarnings()) co_return;
+    if (itsFromStart) showedFromStartInThisSession = true;
+    BoardManager::Instance()->ShowBoard(Board::offlineEarnings);
+}

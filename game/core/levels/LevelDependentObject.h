@@ -1,0 +1,12 @@
+#pragma once
+#include <vector>
+
+#include "engine/scene/Component.h"
+
+/// An object that exists only on some levels.
+class LevelDependentObject : public engine::Component {
+public:
+    std::vector<uint8_t> objectActivePerLevelIndex;  ///< one flag for each level; none = inactive
+
+    void OnStart() override;
+};

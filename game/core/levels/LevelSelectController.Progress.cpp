@@ -1,0 +1,215 @@
+#include "engine/math/Random.h"
+#include "engine/storage/SettingsStore.h"
+#include "game/core/edition/MultiProjectTypeConfig.h"
+#include "game/core/flow/GameManager.h"
+#include "game/core/levels/LevelSelectController.h"
+#include "game/economy/result/ResultScreenManager.h"
+#include "game/level/volumes/LevelVariants.h"
+#include "game/services/bridge/DebugController.h"
+#include "game/services/bridge/EventManager.h"
+#include "game/services/bridge/TQPluginsBinding.h"
+
+using namespace engine;
+
+/// Progress is kept for each level under its stable id.
+static std::string KeyOf(const char* name, const LevelSelectController::LevelSettings& level) {
+    return name + std::to_string(level.prefsID);
+}
+
+static void RestartAttempts() {
+    if (GameManager* game = GameManager::Instance()) game->SetAttemptsPerLevel(0);
+}
+
+// Unlocks
+
+bool LevelSelectController::IsLevelUnlocked(int levelIndex) const {
+    if (TEST_UNLOCK_ALL || levelIndex == 0 || DebugController::GetDebugValue(DebugValueType::MARKETING_BUILD))
+        return true;
+    if (levelIndex >= LevelCount() && !loopLevels) return IsLevelUnlocked(LevelCount() - 1);
+    const LevelSettings* level = Entry(levelIndex);
+    return level && SettingsStore::GetInt(KeyOf("lu", *level)) == 1;
+}
+
+bool LevelSelectController::UnlockLevel(int levelIndex) {
+    const LevelSettings* level = Entry(levelIndex);
+    if (!level || IsLevelUnlocked(levelIndex)) return false;
+    SettingsStore::SetInt(KeyOf("lu", *level), 1);
+    LevelUnlockedEvent.Raise(levelIndex, level->sceneName);
+    return true;
+}
+
+bool LevelSelectController::UnlockNextLevel() {
+    if (!UnlockLevel(CurrentSelectedLevelIndex() + 1)) return false;
+    RestartAttempts();
+    return true;
+}
+
+/// What a loop or an older build left locked below the highest unlocked level.
+void LevelSelectController::UnlockGaps() {
+    if (DebugController::GetDebugValue(DebugValueType::MARKETING_BUILD)) return;
+    for (int i = HighestUnlockedLevel(); i > 0; --i) UnlockLevel(i);
+}
+
+int LevelSelectController::HighestUnlockedLevel() const {
+    int highest = LevelCount() - 1;
+    while (highest > 0 && !IsLevelUnlocked(highest)) --highest;
+    return highest;
+}
+
+int LevelSelectController::LastUnlockedLevelIndex() {
+    if (_luli == -1) _luli = HighestUnlockedLevel();
+    return _luli;
+}
+
+bool LevelSelectController::IsAllUnlocked(bool includeVariants) {
+    for (int i = 0; i < LevelCount(); ++i)
+        if (!IsLevelUnlocked(i)) return false;
+    const LevelVariants* variants = includeVariants ? LevelVariants::Instance() : nullptr;
+    return !variants || UnlockedVariantIndex() + 1 == variants->VariantCount();
+}
+
+void LevelSelectController::ClearAllUnlockedLevels() {
+    for (int i = 1; i < LevelCount(); ++i) SettingsStore::SetInt(KeyOf("lu", levelParameters[i]), 0);
+    const auto* results = ResultScreenManager::Instance();
+    if (!results || !results->useNextLevelProgressAnim) return;
+    for (const LevelSettings& level : levelParameters) {
+        SettingsStore::SetInt(KeyOf("currentVariantID_", level), 0);
+        SettingsStore::SetInt(KeyOf("unlockedVariantID_", level), 0);
+    }
+}
+
+// Variants
+
+int LevelSelectController::CurrentVariantIndex() {
+    if (_cvi != VariantUnread) return _cvi;
+    const LevelVariants* variants = LevelVariants::Instance();
+    if (!variants) return -1;
+    if (CanSetRandomVariantAtReload) {
+        CanSetRandomVariantAtReload = false;
+        _cvi = Random::Shared().Range(0, variants->VariantCount());
+    } else {
+        _cvi = SettingsStore::GetInt(KeyOf("currentVariantID_", SelectedEntry()));
+    }
+    return _cvi;
+}
+
+void LevelSelectController::SetCurrentVariantIndex(int index) {
+    if (index == CurrentVariantIndex()) return;
+    _cvi = index;
+    SettingsStore::SetInt(KeyOf("currentVariantID_", SelectedEntry()), index);
+}
+
+int LevelSelectController::UnlockedVariantIndex() {
+    if (_uvi == -1) _uvi = SettingsStore::GetInt(KeyOf("unlockedVariantID_", SelectedEntry()));
+    return _uvi;
+}
+
+void LevelSelectController::SetUnlockedVariantIndex(int index) {
+    if (index == UnlockedVariantIndex()) return;
+    _uvi = index;
+    SettingsStore::SetInt(KeyOf("unlockedVariantID_", SelectedEntry()), index);
+}
+
+void LevelSelectController::SetNextVariantIndex() {
+    SetCurrentVariantIndex((CurrentVariantIndex() + 1) % LevelVariants::Instance()->VariantCount());
+}
+
+bool LevelSelectController::UnlockNextLevelVariant() {
+    if (!loopLevels && IsAllUnlocked(true)) {
+        RestartAttempts();
+        SetRandomVariantAtReload = true;
+        SetCurrentLevel(Random::Shared().Range(0, LevelCount()));
+        return false;
+    }
+    const int variant = CurrentVariantIndex() + 1;
+    if (variant >= LevelVariants::Instance()->VariantCount()) {
+        RestartAttempts();
+        const int next = CurrentSelectedLevelIndex() + 1;
+        const bool isNew = UnlockLevel(next);
+        SetCurrentLevel(next);
+        return isNew;
+    }
+    SetCurrentVariantIndex(variant);
+    SetUnlockedVariantIndex(variant);
+    return false;
+}
+
+// Stars
+
+int LevelSelectController::GetReachedStars() { return SettingsStore::GetInt(KeyOf("ReachedStars_", SelectedEntry())); }
+
+int LevelSelectController::GetReachedStars(int levelIndex) const {
+    const LevelSettings* level = Entry(levelIndex);
+    return level ? SettingsStore::GetInt(KeyOf("ReachedStars_", *level)) : 0;
+}
+
+void LevelSelectController::SetReachedStars(int stars) {
+    if (stars >= GetReachedStars()) SettingsStore::SetInt(KeyOf("ReachedStars_", SelectedEntry()), stars);
+}
+
+// Rewarded videos
+
+bool LevelSelectController::CanTryLevelByVideo(int levelIndex) const {
+    return !IsLevelUnlocked(levelIndex) && !IsLevelUnlockedTemporary(levelIndex);
+}
+
+bool LevelSelectController::IsLevelUnlockedTemporary(int levelIndex) const {
+    return levelIndex >= 0 && levelIndex < int(videoTryAvailable.size()) && videoTryAvailable[levelIndex];
+}
+
+void LevelSelectController::TryLevelByVideo(int levelIndex) {
+    trylevelIndex = CanTryLevelByVideo(levelIndex) ? levelIndex : -1;
+    if (trylevelIndex != -1) TQPluginsBinding::Instance()->ShowVideo(TQPluginsBinding::BonusType::try_level);
+}
+
+void LevelSelectController::TryLevelByVideoSuccess() {
+    if (trylevelIndex == -1) return;
+    videoTryAvailable[trylevelIndex] = true;
+    EventManager::LogTryLevelForVideoEvent(trylevelIndex);
+    SelectForThisSceneOnly(trylevelIndex);
+    HideBoard();
+    LoadCurrentLevel();
+    trylevelIndex = -1;
+}
+
+void LevelSelectController::UnlockLevelByVideo(int levelIndex, bool itsFromResultPage) {
+    unlockLevelIndexByVideo = levelIndex;
+    unlockLevelByVideoFromResultPage = itsFromResultPage;
+    TQPluginsBinding::Instance()->ShowVideo(TQPluginsBinding::BonusType::unlock_level);
+}
+
+void LevelSelectController::UnlockLevelByVideoSuccess() {
+    const int levelIndex = std::exchange(unlockLevelIndexByVideo, -1);
+    const LevelSettings* level = Entry(levelIndex);
+    if (!level) return;
+    VideoWasWatchedForLevelSuccess(levelIndex);
+    EventManager::LogUnlockLevelForVideoEvent(levelIndex);
+    LevelUnlockedByVideoEvent.Raise(levelIndex, level->sceneName);
+    if (unlockLevelByVideoFromResultPage) return ResultScreenManager::Instance()->ButtonNextLevelForVideoSuccess();
+    SetCurrentLevel(levelIndex);
+    HideBoard();
+    LoadCurrentLevel();
+}
+
+bool LevelSelectController::VideoWasWatchedForLevel(int levelIndex) const {
+    const LevelSettings* level = Entry(levelIndex);
+    return level && SettingsStore::GetInt(KeyOf("VideoWasWatchedForLevel_", *level)) == 1;
+}
+
+void LevelSelectController::VideoWasWatchedForLevelSuccess(int levelIndex) {
+    if (const LevelSettings* level = Entry(levelIndex))
+        SettingsStore::SetInt(KeyOf("VideoWasWatchedForLevel_", *level), 1);
+}
+
+int LevelSelectController::VideoIndexToUnlockLevel() {
+    static constexpr int FirstByVideo = 4;
+    if (!MultiProject::MultiProjectTypeConfig::ItsChineseBuild()) return -1;
+    const int last = LastUnlockedLevelIndex();
+    if (last < FirstByVideo) return FirstByVideo;
+    return VideoWasWatchedForLevel(last) ? last + 1 : last;
+}
+
+bool LevelSelectController::CanShowVideoContentForUnlockNextLevel() {
+    return MultiProject::MultiProjectTypeConfig::ItsChineseBuild() &&
+           CurrentSelectedLevelIndex() + 1 == VideoIndexToUnlockLevel();
+}

@@ -1,0 +1,179 @@
+#include "game/core/live_ops/LiveOpsResultScreenController.h"
+
+#include "engine/math/Random.h"
+#include "engine/text/Format.h"
+#include "engine/ui/UiText.h"
+#include "game/core/audio/PlaySfx.h"
+#include "game/core/edition/ProjectTypeHelper.h"
+#include "game/core/flow/GameManager.h"
+#include "game/core/live_ops/LiveOpsManager.h"
+#include "game/core/ui/GuiRectAnim.h"
+#include "game/economy/result/RateMeController.h"
+#include "game/economy/wallet/CarParameterManager.h"
+#include "game/economy/wallet/CoinsManager.h"
+#include "game/services/bridge/SetTextParameter.h"
+#include "game/services/bridge/TQPluginsBinding.h"
+#include "game/vehicles/car_2d/Car2DParameters.h"
+
+using namespace engine;
+
+/// Coins that the vehicle's multiplier adds to a reward.
+static int BonusOf(float multiplier, int reward) { return RoundToInt(multiplier * float(reward)); }
+
+static float VehicleMultiplier() {
+    if (LiveOpsManager::ItsLiveOpsType(LiveOpsEnumType::Slingshot2D))
+        return Car2DParameters::Instance()->GetCurrentCoinMultiplier(-1);
+    return CarParameterManager::Instance()->GetCurrentCoinMultiplier();
+}
+
+void LiveOpsResultScreenController::OnStart() {
+    BoardManager::Instance()->OnBoardShow.Subscribe(this, &LiveOpsResultScreenController::HandleBoardShow);
+    BoardManager::Instance()->OnBoardHide.Subscribe(this, &LiveOpsResultScreenController::HandleBoardHide);
+    for (GuiRectAnim* panel : {getButtonAnim, videoButtonAnim, videoAdRewardAnim, continueButtonAnim, boardAnim})
+        panel->HideImmediately();
+    showBoardAnimOnlyOnce = true;
+}
+
+void LiveOpsResultScreenController::HandleBoardShow(BoardManager::Board board) {
+    if (board != BoardManager::Board::liveOps_resultPage) return;
+    StopRoutine(pageRoutine);
+    pageRoutine = StartRoutine(ShowPage());
+}
+
+void LiveOpsResultScreenController::HandleBoardHide(BoardManager::Board board) {
+    if (board == BoardManager::Board::liveOps_resultPage) HideResultPage();
+}
+
+/// The rewards are worked out once; when the page comes back after a video, only its buttons change.
+Routine LiveOpsResultScreenController::ShowPage() {
+    co_await RealSeconds(showBoardAnimOnlyOnce ? 1.5 : 0.25);
+    boardAnim->Show();
+    if (std::exchange(showBoardAnimOnlyOnce, false)) ShowResultPage();
+    ArrangeButtons();
+}
+
+void LiveOpsResultScreenController::ArrangeButtons() {
+    const auto slide = [](GuiRectAnim* panel, bool isIn) { isIn ? panel->Show() : panel->Hide(); };
+    slide(getButtonAnim, !videoAdWasUsed);
+    slide(continueButtonAnim, videoAdWasUsed);
+    PlaySfx(SfxManager::ClipType::buttonSlide);
+    slide(videoButtonAnim, !videoAdWasUsed);
+    slide(videoAdRewardAnim, videoAdWasUsed);
+}
+
+void LiveOpsResultScreenController::HideResultPage() {
+    for (GuiRectAnim* panel : {videoButtonAnim, getButtonAnim, videoAdRewardAnim, continueButtonAnim}) panel->Hide();
+}
+
+void LiveOpsResultScreenController::ShowResultPage() {
+    TQPluginsBinding::wasWatchedVideoOnResultPage = false;
+    PlaySfx(SfxManager::ClipType::resultPageShow);
+    const float multiplier = VehicleMultiplier();
+    ComputeRewards(multiplier);
+    WriteRewards();
+    ShowNextReward(multiplier);
+}
+
+void LiveOpsResultScreenController::ComputeRewards(float multiplier) {
+    const LiveOpsManager* missions = LiveOpsManager::Instance();
+    totalReward = missions->currentParameters.rewardValue;
+    if (ProjectTypeHelper::Is({Edition08})) {
+        currentVideoMultiplier = Random::Shared().Inclusive(4, 6);
+        if (!missions->win) {
+            totalReward = RoundToInt(float(totalReward) * 0.33333f);
+            SetFailTitle();
+        }
+    }
+    totalBonus = BonusOf(multiplier, totalReward);
+    totalGetReward = totalReward + totalBonus;
+    totalVideoReward = currentVideoMultiplier * totalGetReward;
+    needToAddResultCoins = true;
+}
+
+void LiveOpsResultScreenController::WriteRewards() {
+    videoRewardTxt->SetText(ToText(totalVideoReward, "N0"));
+    videoMultiplierTxt->SetText("x" + std::to_string(currentVideoMultiplier));
+    for (UiText* label : getButtonTxt) label->SetText(ToText(totalGetReward, "N0"));
+    Utils::Localizations::SetTextParameter::SetValueTxt(earnedVideoRewardTxt, totalVideoReward, "EARNED: ", "");
+}
+
+void LiveOpsResultScreenController::ShowNextReward(float multiplier) {
+    const LiveOpsManager* missions = LiveOpsManager::Instance();
+    const int next = missions->currentMissionIndex + 1;
+    const bool isLast = next >= missions->missionsCount();
+    allMissionsDoneObject->SetActive(isLast);
+    nextRewardObject->SetActive(!isLast);
+    if (isLast) {
+        if (auto* rateMe = RateMeController::Instance()) rateMe->TryForceRateMeOnNextAttempt();
+    } else {
+        const int reward = missions->missionsParameters[next].rewardValue;
+        nextRewardTxt->SetText(ToText(reward + BonusOf(multiplier, reward), "N0"));
+    }
+}
+
+void LiveOpsResultScreenController::SetFailTitle() {
+    const int count = int(failGameTitleKeys.size());
+    if (!congratulationsText || count == 0) return;
+    int index = 0;
+    if (count > 1) do {
+            index = Random::Shared().Range(0, count);
+        } while (index == lastFailTitleIndex);
+    lastFailTitleIndex = index;
+    congratulationsText->SetText(failGameTitleKeys[index]);
+}
+
+void LiveOpsResultScreenController::Pay(int coins, int multiplier, EventManager::EventType eventType,
+                                        bool withCoinsAnim) {
+    if (!std::exchange(needToAddResultCoins, false)) return;
+    CoinsManager::Instance()->AddCoins(coins, true, withCoinsAnim);
+    EventManager::LogGetCoinsEvent(eventType, coins, multiplier);
+}
+
+void LiveOpsResultScreenController::AddResultCoins(EventManager::EventType eventType, bool withCoinsAnim) {
+    Pay(totalGetReward, 1, eventType, withCoinsAnim);
+}
+
+void LiveOpsResultScreenController::AddCoinsForVideo(EventManager::EventType eventType, bool withCoinsAnim) {
+    Pay(totalVideoReward, currentVideoMultiplier, eventType, withCoinsAnim);
+}
+
+void LiveOpsResultScreenController::ButtonVideoAd() {
+    PlaySfx(SfxManager::ClipType::buttonDown);
+    videoAdWasUsed = true;
+    TQPluginsBinding::Instance()->ShowVideo(TQPluginsBinding::BonusType::live_ops_result);
+}
+
+void LiveOpsResultScreenController::AddVideoReward() {
+    videoButtonAnim->Hide();
+    AddCoinsForVideo(EventManager::EventType::LIVE_OPS_RESULT_MULTIPLIER, true);
+}
+
+void LiveOpsResultScreenController::VideoAdCancelOrFail() {
+    if (BoardManager::Instance()->CurrentBoardIs(BoardManager::Board::liveOps_resultPage)) videoButtonAnim->Show();
+    videoAdWasUsed = false;
+}
+
+void LiveOpsResultScreenController::ButtonGet() {
+    PlaySfx(SfxManager::ClipType::buttonDown);
+    AddResultCoins(EventManager::EventType::LIVE_OPS_RESULT_GET, false);
+    GameManager::Instance()->PrepareRateMeOrInterstitial();
+    Leave();
+}
+
+void LiveOpsResultScreenController::ButtonContinue() {
+    PlaySfx(SfxManager::ClipType::buttonDown);
+    TQPluginsBinding::showInterstitialAd = false;
+    Leave();
+}
+
+void LiveOpsResultScreenController::Leave() {
+    LiveOpsManager* missions = LiveOpsManager::Instance();
+    missions->allMissionsDone ? missions->DisableLiveOps() : GameManager::Instance()->RestartLevel();
+}
+
+DESCRIBE(LiveOpsResultScreenController, Component) {
+    FIELDS(failGameTitleKeys, getButtonAnim, videoButtonAnim, videoAdRewardAnim, continueButtonAnim, boardAnim,
+           congratulationsText, getButtonTxt, videoRewardTxt, videoMultiplierTxt, nextRewardTxt, earnedVideoRewardTxt,
+           nextRewardObject, allMissionsDoneObject, currentVideoMultiplier);
+    OPERATIONS(ButtonVideoAd, ButtonGet, ButtonContinue);
+}

@@ -1,0 +1,48 @@
+#include "game/core/live_ops/LiveOpsSceneManager.h"
+
+#include "engine/ui/UiText.h"
+#include "game/core/live_ops/LiveOpsManager.h"
+#include "game/vehicles/car_2d/SceneCar2D.h"
+
+using namespace engine;
+
+LiveOpsSceneManager* LiveOpsSceneManager::Instance() {
+    if (!instance) instance = FindFirst<LiveOpsSceneManager>();
+    return instance;
+}
+
+void LiveOpsSceneManager::OnCreate() {
+    instance = this;
+    for (SceneObject* variant : variantParent->Children()) variants.push_back(variant);
+    LiveOpsManager* missions = LiveOpsManager::Instance();
+    if (!missions || variants.empty()) return;
+    const int variant = missions->variantIndex() % int(variants.size());
+    ShowVariant(variant, missions->missionIndex());
+    if (!LiveOpsManager::ItsLiveOpsType(LiveOpsEnumType::Slingshot2D)) return;
+    currentCameraMaxX = variant < int(cameraMaxX.size()) ? cameraMaxX[variant] : 100;
+    CountOpponents();
+}
+
+void LiveOpsSceneManager::ShowVariant(int index, int missionIndex) {
+    currentVariantTrans = variants[index];
+    for (SceneObject* variant : variants) variant->SetActive(variant == currentVariantTrans);
+    for (SceneObject* mission : currentVariantTrans->Children()) mission->SetActive(mission->Index() == missionIndex);
+}
+
+void LiveOpsSceneManager::CountOpponents() {
+    for (SceneCar2D* car : FindAll<SceneCar2D>()) {
+        ++oponentCarsCount;
+        car->OnCarDestroy.Subscribe(this, &LiveOpsSceneManager::CarDestroyCompleted);
+    }
+    oponentCarsOnStartCount = oponentCarsCount;
+}
+
+void LiveOpsSceneManager::CarDestroyCompleted() {
+    LiveOpsManager* missions = LiveOpsManager::Instance();
+    if (--oponentCarsCount <= 0) missions->LiveOpsSuccess();
+    if (missions->pointsTxt)
+        missions->pointsTxt->SetText(std::to_string(oponentCarsOnStartCount - oponentCarsCount) + "/" +
+                                     std::to_string(oponentCarsOnStartCount));
+}
+
+DESCRIBE(LiveOpsSceneManager, Component) { FIELDS(variantParent, cameraMaxX); }

@@ -1,0 +1,30 @@
+#pragma once
+#include <vector>
+
+#include "engine/core/Static.h"
+#include "engine/scene/Component.h"
+
+/// Shows the current variant and mission of a live-ops scene and counts its opponent cars.
+class LiveOpsSceneManager : public engine::Component {
+public:
+    engine::Ref<engine::SceneObject> variantParent;  ///< its children are the variants, theirs the missions
+    std::vector<float> cameraMaxX;                   ///< for each variant
+
+    std::vector<engine::Ref<engine::SceneObject>> variants;
+    engine::Ref<engine::SceneObject> currentVariantTrans;
+    float currentCameraMaxX = 0;  ///< metres that the 2D camera may be panned
+    int oponentCarsOnStartCount = 0, oponentCarsCount = 0;
+
+    static LiveOpsSceneManager* Instance();
+
+    void CarDestroyCompleted();
+
+    void OnCreate() override;
+
+private:
+    DESCRIBED;
+    void ShowVariant(int index, int missionIndex);
+    void CountOpponents();
+
+    static inline engine::Static<engine::Ref<LiveOpsSceneManager>> instance;
+};

@@ -1,0 +1,72 @@
+#include "game/core/live_ops/LiveOpsSlowMotionTrigger.h"
+
+#include "engine/core/Clock.h"
+#include "engine/physics/Collider.h"
+#include "game/core/live_ops/LiveOpsManager.h"
+#include "game/vehicles/cameras/CameraMove.h"
+#include "game/vehicles/car/RearWheelDrive.h"
+
+using namespace engine;
+
+static constexpr float Slowest = 0.2f;
+
+static bool IsMissionWon() {
+    const LiveOpsManager* missions = LiveOpsManager::Instance();
+    return missions && missions->win;
+}
+
+static void SetCameraState(CameraMove::State state) {
+    if (CameraMove* camera = CameraMove::Instance()) camera->SetState(state);
+}
+
+void LiveOpsSlowMotionTrigger::OnStart() {
+    slowMoEnabled = false;
+    if (LiveOpsManager* missions = LiveOpsManager::Instance())
+        missions->LevelWin.Subscribe(this, &LiveOpsSlowMotionTrigger::HandleLevelWin);
+}
+
+void LiveOpsSlowMotionTrigger::OnTriggerEnter(Collider& other) {
+    if (other.Above<RearWheelDrive>()) EnableSlowMotion();
+}
+
+void LiveOpsSlowMotionTrigger::OnTriggerExit(Collider& other) {
+    if (other.Above<RearWheelDrive>() && !IsMissionWon()) DisableSlowMotion();
+}
+
+void LiveOpsSlowMotionTrigger::EnableSlowMotion() {
+    if (slowMoEnabled || IsMissionWon()) return;
+    slowMoEnabled = true;
+    SetCameraState(CameraMove::State::closeToTarget);
+    StopRoutine(timeScaleRoutine);
+    timeScaleRoutine = StartRoutine(SlowDown());
+}
+
+void LiveOpsSlowMotionTrigger::DisableSlowMotion() {
+    if (!slowMoEnabled) return;
+    slowMoEnabled = false;
+    SetCameraState(CameraMove::State::landing);
+    StopRoutine(timeScaleRoutine);
+    timeScaleRoutine = StartRoutine(SpeedUp());
+}
+
+Routine LiveOpsSlowMotionTrigger::SlowDown() {
+    float scale = Clock::TimeScale();
+    do {
+        co_await NextFrame();
+        scale = Clamp(scale - Clock::UnscaledFrameTime() * 80, Slowest, 1.0f);
+        Clock::SetTimeScale(scale);
+    } while (scale > Slowest);
+}
+
+Routine LiveOpsSlowMotionTrigger::SpeedUp() {
+    const float rate = IsMissionWon() ? 1 : 4;
+    float scale = Clock::TimeScale();
+    while (scale < 1) {
+        scale = Clamp(scale + Clock::UnscaledFrameTime() * rate, Slowest, 1.0f);
+        Clock::SetTimeScale(scale);
+        co_await NextFrame();
+    }
+    Clock::SetTimeScale(1);
+}
+
+DESCRIBE(LiveOpsSlowMotionTrigger, Component) { OPERATIONS(EnableSlowMotion, DisableSlowMotion); }

@@ -1,0 +1,75 @@
+#include "game/core/ui/BackButtonHandler.h"
+
+#include "engine/core/Clock.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Button.h"
+#include "game/core/ui/BoardAnim.h"
+
+using namespace engine;
+
+namespace {
+constexpr double Pause = 0.5;  // seconds after a click or a new close button
+}
+
+bool BackButtonHandler::IsEscButtonPressed() {
+    const KeyDevice* keys = Input::Keyboard();
+    return keys && keys->Key(Keys::Escape).down;
+}
+
+bool BackButtonHandler::WasPressedMomentAgo() { return Clock::RealTime() < allowTimeClick; }
+
+void BackButtonHandler::OnEnable() {
+    if (!isInited) Init();
+    Subscribe();
+}
+
+void BackButtonHandler::Init() {
+    isInited = true;
+    button = Get<Button>();
+    if (button) button->clicked.Subscribe(this, &BackButtonHandler::Clicked);
+    if (auto* board = Above<BoardAnim>()) {
+        board->ShowEvent.Subscribe(this, &BackButtonHandler::Subscribe);
+        board->HideEvent.Subscribe(this, &BackButtonHandler::UnsubscribeButton);
+    }
+}
+
+void BackButtonHandler::Subscribe() {
+    if (canClick) return;
+    LeaveList();
+    canClick = true;
+    allowTimeClick = Clock::RealTime() + Pause;
+    if (itsAlternativeFor.empty()) buttons.push_back(this);
+}
+
+void BackButtonHandler::UnsubscribeButton() {
+    canClick = false;
+    LeaveList();
+}
+
+void BackButtonHandler::LeaveList() { std::erase(buttons, this); }
+
+void BackButtonHandler::Clicked() {
+    allowTimeClick = Clock::RealTime() + Pause;
+    if (unsubscribeOnClick) UnsubscribeButton();
+}
+
+void BackButtonHandler::OnUpdate() {
+    // The click moves the allowed time on, so that one press reaches one handler.
+    if (!IsWaitingScreen && IsEscButtonPressed() && CanClick(false) && !WasPressedMomentAgo())
+        button->clicked.Raise();
+}
+
+bool BackButtonHandler::CanClick(bool checkForAlternative) {
+    std::erase_if(buttons, [](const auto& handler) { return !handler || !handler->Host()->IsActive(); });
+    const bool isReady = canClick && button && button->IsEnabled() && button->interactable;
+    const bool isInFront = buttons.empty() || buttons.back() == this;
+    if (checkForAlternative) return !isInFront || (isReady && button->Host()->IsActive());
+    if (!isReady) return false;
+    if (itsAlternativeFor.empty()) return isInFront;
+    return std::ranges::none_of(itsAlternativeFor, [](const auto& other) { return other && other->CanClick(true); });
+}
+
+DESCRIBE(BackButtonHandler, Component) {
+    FIELDS(unsubscribeOnClick, itsAlternativeFor);
+    OPERATIONS(UnsubscribeButton);
+}

@@ -1,0 +1,62 @@
+#include "engine/input/Input.h"
+#include "engine/ui/Button.h"
+#include "game/core/ui/AnimLists.h"
+#include "game/core/ui/ButtonKey.h"
+#include "game/core/ui/ButtonState.h"
+#include "game/core/ui/GameStateChanger.h"
+#include "game/core/ui/UIPadal.h"
+#include "engine/device/Device.h"
+
+using namespace engine;
+
+void ButtonKey::OnCreate() {
+    if (useOnlyInEditor && !Device::facts.inEditor) SetEnabled(false);
+}
+
+void ButtonKey::OnUpdate() {
+    const KeyDevice* keys = Input::Keyboard();
+    if (key != Keys::None && keys && keys->Key(key).down) DoButtonAction();
+}
+
+void ButtonKey::DoButtonAction() {
+    if (auto* button = Get<Button>()) button->clicked.Raise();
+}
+
+DESCRIBE(ButtonKey, Component) {
+    FIELDS(useOnlyInEditor, key);
+    OPERATIONS(DoButtonAction);
+}
+
+void ButtonState::OnPointerDown(const PointerEvent&) { Apply(true); }
+void ButtonState::OnPointerUp(const PointerEvent&) { Apply(false); }
+
+void ButtonState::Apply(bool down) {
+    if (usePosition) Host()->SetLocalPosition(down ? downPosition : upPosition);
+    if (useScale) Host()->SetLocalScale(down ? downScale : upScale);
+    SetAllActive(upObjects, !down);
+    SetAllActive(downObjects, down);
+}
+
+DESCRIBE(ButtonState, Component) {
+    FIELDS(usePosition, upPosition, downPosition, useScale, upScale, downScale, upObjects, downObjects);
+}
+
+void UIPadal::OnUpdate() {
+    const bool isPressed = Input::AnyHeld();
+    if (padalOn) padalOn->SetActive(isPressed);
+    if (padalOff) padalOff->SetActive(!isPressed);
+}
+
+DESCRIBE(UIPadal, Component) { FIELDS(padalOn, padalOff); }
+
+void GameStateChanger::ChangeState() {
+    auto* boards = BoardManager::Instance();
+    if (!boards || boards->CurrentBoardIs(boardToChange)) return;
+    if (auto* sounds = SfxManager::Instance(); sounds && playSound) sounds->PlaySound(soundClip);
+    boards->ShowBoard(boardToChange);
+}
+
+DESCRIBE(GameStateChanger, Component) {
+    FIELDS(playSound, soundClip, boardToChange);
+    OPERATIONS(ChangeState);
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/math/Curve.h"
+#include "engine/scene/Component.h"
+
+/// Lets its object pulse.
+class ScaleButton : public engine::Component {
+public:
+    engine::Curve animCurve;  ///< factor of the scale
+    float curveDuration = 1.5f, deltaStartTime = 0;  ///< seconds
+    bool useIndependentTime = false;                 ///< real time
+    float timeScaleFactor = 1;
+    bool playOnce = false;
+
+    void Enable();
+    void Disable();
+    /// Also gives it back its size.
+    void Reset();
+    void PlayOnce();
+
+    void OnCreate() override;
+    void OnEnable() override { Restart(); }
+    void OnUpdate() override;
+
+private:
+    DESCRIBED;
+
+    void Restart();
+
+    engine::Vector3 defaultScale;
+    float counter = 0;
+    double startTime = 0;  ///< game time
+};

@@ -1,0 +1,39 @@
+#include "game/vehicles/car/DetachTrailer.h"
+
+#include "engine/math/Random.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Joints.h"
+#include "game/core/edition/ProjectTypeHelper.h"
+#include "game/vehicles/damage/CarDamageController.h"
+#include "game/vehicles/triggers/JumpTrigger.h"
+
+using namespace engine;
+
+void DetachTrailer::OnCreate() {
+    JumpTrigger::OnJumpEvent.Subscribe(this, &DetachTrailer::OnJump);
+    rigid = Get<Body>();
+    if (rigid) rigid->interpolation = Interpolation::None;
+}
+
+void DetachTrailer::OnDestroy() { JumpTrigger::OnJumpEvent.Unsubscribe(this, &DetachTrailer::OnJump); }
+
+void DetachTrailer::OnJump() {
+    const bool isEdition16 = DunmirHelper::IsMultiProjectType(Edition16);
+    CallAfter(isEdition16 ? Random::Shared().Range(1.5f, 2.5f) : 1, &DetachTrailer::DetachDelay);
+}
+
+void DetachTrailer::DetachDelay() {
+    Host()->SetParent(nullptr);
+    if (rigid) rigid->interpolation = Interpolation::Interpolate;
+    if (auto* joint = Get<CharacterJoint>()) Destroy(joint);
+    if (damageController)
+        for (Collider* collider : AllBelow<Collider>()) damageController->EnableCollisionForPart(collider);
+    if (!unparentNonKinematicRigidsOnDetach) return;
+    for (Body* body : AllBelow<Body>())
+        if (!body->kinematic) body->Host()->SetParent(nullptr);
+}
+
+DESCRIBE(DetachTrailer, engine::Component) {
+    FIELDS(damageController, unparentNonKinematicRigidsOnDetach);
+    OPERATIONS(DetachDelay);
+}

@@ -1,0 +1,189 @@
+#include "engine/math/Random.h"
+#include "engine/physics/ConstantForce.h"
+#include "engine/render/Camera.h"
+#include "game/characters/ragdoll/RagdollController.h"
+#include "game/core/audio/SfxManager.h"
+#include "game/core/effects/ParticleController.h"
+#include "game/core/flow/GameManager.h"
+#include "game/core/utils/Vibration.h"
+#include "game/economy/scoring/PointsManager.h"
+#include "game/vehicles/car/Companions.h"
+#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/car/RigidEventSender.h"
+#include "game/vehicles/damage/CarDamageController.h"
+#include "game/vehicles/effects/EffectMaker.h"
+
+using namespace engine;
+
+namespace {
+
+/// What a contact is about: the whole body, else the thing that stands still.
+SceneObject& Touched(const Contact& contact) {
+    return contact.otherBody ? *contact.otherBody->Host() : *contact.other->Host();
+}
+
+/// Hits sound like those of a body.
+constexpr EditionSet BodyHits{Edition00, Edition02, Edition04, Edition06, Edition07, Edition09, Edition11, Edition12,
+                              Edition14, Edition15, Edition17, Edition18, Edition20, Edition21, Edition22, Edition23,
+                              Edition24, Edition25, Edition26, Edition27, Edition28, Edition29, Edition31, Edition34,
+                              Edition36, Edition37, Edition39, Edition44, Edition46, Edition48};
+constexpr EditionSet SilentHits{Edition33, Edition35, Edition38, Edition40, Edition41,
+                                Edition42, Edition43, Edition45, Edition47, Edition49};
+
+}  // namespace
+
+bool RearWheelDrive::IsIgnored(const SceneObject& other) const {
+    return INACTIVE || other.tag == ignoreHitCarTag || other.tag == mainCameraTag;
+}
+
+void RearWheelDrive::OnContactEnter(const Contact& contact) {
+    SceneObject& other = Touched(contact);
+    if (IsIgnored(other)) return;
+    const bool isForeign = !IsOwnLayer(other.layer);
+    const bool isRun = GameManager::inGameplay && isForeign;
+    if (undestroyableSemafor > 0) {
+        if (afterJump && contact.otherBody && isRun) DoHitVibration(*contact.otherBody);
+        if (!braking && rigid->Velocity().Length() < 5) EnableBraking();
+        return;
+    }
+    if (!afterJump) return;
+    TryDisableInputConstantForce();
+    afterJumpWithDelay = Clock::UnscaledTime() - jumpTime > (DunmirHelper::IsMultiProjectType(Edition16) ? 1.25 : 0.5);
+    if (afterJumpWithDelay) CountHit(contact);
+    const bool isHeard = afterJumpWithDelay && isRun;
+    if (contact.otherBody) {
+        rigid->interpolation = Interpolation::Interpolate;
+        if (isForeign) ScoreHit(other, contact);
+        if (isHeard && PlayHitSound(contact.otherBody->mass)) Vibration::PlayMediumVibe();
+        EndFlightControls();
+        if (!ragdollController) BrakeAfterLanding();
+    }
+    if (isHeard && PlayHitSound(0)) Vibration::PlayMediumVibe();
+    EndFlightControls();
+    additionalEvents.OnCollision(true);
+    BrakeAfterLanding();
+}
+
+/// The first one ends the flight, throws the rider off and is the landing.
+void RearWheelDrive::CountHit(const Contact& contact) {
+    static constexpr EditionSet LandsOnce{Edition12, Edition14, Edition15, Edition18, Edition22, Edition26, Edition32};
+    const bool isEdition09 = DunmirHelper::IsMultiProjectType(Edition09);
+    if (!firstHitDone) {
+        firstHitDone = !HasRagdoll();
+        SetFlyingAnimation(false);
+        if (isEdition09 && firstHitDone) StartRoutine(ModifyAngularDragCor(), "ModifyAngularDragCor");
+    }
+    if (!braking || !ProjectTypeHelper::Is(LandsOnce)) landing = true;
+    if (landing && carDamageController) carDamageController->AddCollisionVector(contact.relativeVelocity);
+    if (ragdollController)
+        ThrowOffRider(isEdition09 || contact.otherBody);
+    else if (ProjectTypeHelper::Is({Edition02, Edition07, Edition09}))
+        if (auto* points = PointsManager::Instance()) points->StopAirTimePoints();
+}
+
+void RearWheelDrive::ScoreHit(SceneObject& other, const Contact& contact) {
+    if (other.tag == hitPointAddedTag) return;
+    other.tag = hitPointAddedTag;
+    auto* points = PointsManager::Instance();
+    if (points && !contact.points.empty()) points->ShowHitNotification(contact.points[0].position, true);
+}
+
+void RearWheelDrive::EndFlightControls() {
+    if (afterFirstHit || !afterJumpWithDelay) return;
+    if (disableAllWheelOnFirstHit) DisableAllWheels();
+    currentMouseDelta = 0;
+    if (constForce && CanUseTurnOnInput()) constForce->SetEnabled(false);
+    afterFirstHit = true;
+    StopSound(flyLoopClip());
+    SetFlyingAnimation(false);
+    TryRevertCenterOfMass();
+    additionalEvents.OnFirstCollision(true);
+}
+
+void RearWheelDrive::BrakeAfterLanding() {
+    if (landing && !braking && !rigid->kinematic) EnableBraking();
+}
+
+void RearWheelDrive::OnContactStay(const Contact& contact) {
+    const SceneObject& other = Touched(contact);
+    if (undestroyableSemafor > 0 || IsIgnored(other) || !afterJump || IsOwnLayer(other.layer)) return;
+    if (Clock::Time() - lastParticleShow < particleMinInterwal) return;
+    lastParticleShow = Clock::Time();
+    const int count = RoundToInt(currentRigidbodySpeedMagnitudeMS * 0.4f);
+    auto* particles = ParticleController::Instance();
+    for (size_t i = 0; i < contact.points.size(); ++i) {
+        const Contact::Point& point = contact.points[i];
+        if (particles) particles->ShowParticle(point.position, ParticleController::Type::sparkles, count);
+        if (DEBUG)
+            Log::Error("i = " + std::to_string(i) + "collision.contacts[i].otherCollider " + point.other->Describe() +
+                       ", collision.contacts[i].thisCollider " + point.own->Describe() +
+                       ", layer = " + std::to_string(other.layer));
+    }
+}
+
+bool RearWheelDrive::PlayHitSound(float mass) {
+    using Clip = SfxManager::ClipType;
+    auto* sfx = SfxManager::Instance();
+    if (!sfx || Clock::Time() < allowNextHitSoundTime) return false;
+    allowNextHitSoundTime = Clock::Time() + 0.15;
+    if (ProjectTypeHelper::Is(SilentHits)) return false;
+    if (DunmirHelper::IsMultiProjectType(Edition32)) {
+        sfx->PlayRagdollHit(1);
+        return true;
+    }
+    const bool isBody = ProjectTypeHelper::Is(BodyHits);
+    if (!isBody && mass > 499) {
+        sfx->PlaySound(Clip::carHitHorn);
+        return true;
+    }
+    Random& random = Random::Shared();
+    const int clip = isBody ? int(Clip::ragdollHit4) + random.Range(0, 4) : int(Clip::carHit1) + random.Range(0, 3);
+    sfx->PlaySound(Clip(clip), GetHitSoundVolume(), random.Range(0.95f, 1.1f));
+    return true;
+}
+
+float RearWheelDrive::GetHitSoundVolume() const {
+    const Camera* camera = Camera::Main();
+    const float distance = camera ? Distance(camera->Position(), Position()) : 0;
+    return distance < 10 ? 1 : Clamp01(1 - 0.033f * distance);
+}
+
+void RearWheelDrive::DoHitVibration(const Body& other) {
+    if (other.mass <= 20)
+        Vibration::PlayLightVibe();
+    else if (other.mass <= 100)
+        Vibration::PlayMediumVibe();
+    else
+        Vibration::PlayHeavyVibe();
+}
+
+Routine RearWheelDrive::EnableDamageCollisions(float delay) {
+    co_await Seconds(delay);
+    if (carDamageController) carDamageController->EnableCollislions();
+    RigidEventSender::AllowSendEvents = true;
+}
+
+/// A landing bike stops spinning at once and gets its freedom back over a few seconds.
+Routine RearWheelDrive::ModifyAngularDragCor() {
+    const float drag = rigid->angularDrag;
+    rigid->angularDrag *= 50;
+    while (std::abs(rigid->angularDrag - drag) > 0.1f) {
+        co_await NextFrame();
+        rigid->angularDrag = MoveToward(rigid->angularDrag, drag, 2 * Clock::FrameTime());
+    }
+    rigid->angularDrag = drag;
+}
+
+void RearWheelDrive::EnableWaterVelocity(const Vector3& hitPoint) {
+    isOnWaterHit = true;
+    if (auto* sfx = SfxManager::Instance()) sfx->PlaySound(SfxManager::ClipType::waterSplash);
+    if (auto* effects = Effects::EffectMaker::Instance())
+        effects->Show(Effects::EffectTypeEnum::WaterSplash, hitPoint);
+    if (constForce) constForce->SetEnabled(false);
+    if (HasRagdoll()) return ragdollController->EnableWaterVelocity();
+    rigid->SetVelocity(rigid->Velocity() * waterVelocityFactor);
+    rigid->drag = waterDragFactor;
+    rigid->SetSpin(rigid->Spin() * (2 * waterVelocityFactor));
+    rigid->angularDrag = waterDragFactor;
+    OnWaterTriggeredEvent.Raise();
+}

@@ -1,0 +1,175 @@
+#include "engine/animation/ClipPlayer.h"
+#include "engine/input/Input.h"
+#include "engine/physics/ConstantForce.h"
+#include "game/characters/ragdoll/RagdollController.h"
+#include "game/core/audio/SfxManager.h"
+#include "game/core/audio/SfxPlayHandler.h"
+#include "game/core/flow/GameManager.h"
+#include "game/core/levels/LevelSelectController.h"
+#include "game/level/goals/SceneTarget.h"
+#include "game/level/math_gates/MathMultiplierController.h"
+#include "game/racing/rider/PlayerAnimController.h"
+#include "game/racing/track_race/GameplayAnimController.h"
+#include "game/vehicles/cameras/CameraMove.h"
+#include "game/vehicles/car/Companions.h"
+#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/hud/DistanceManager.h"
+#include "game/vehicles/hud/Speedometer.h"
+
+using namespace engine;
+
+void RearWheelDrive::OnUpdate() {
+    HandOverCamera();
+    StartDrag();
+    LimitSpeed();
+    if (!DunmirHelper::IsMultiProjectType(Edition42)) SampleSpeed();
+    if (afterJump)
+        FollowFlight();
+    else
+        FollowRide();
+    if (!climbingGame) torque = 0;
+    ReadInput();
+    MoveInLane();
+    TurnByDrag();
+    if (addFlyingBoost)
+        BurnBoost();
+    else
+        SetExhoustParticles(exhoustParticlesFactor);
+    if (itsMegaRampCar) MeasureMegaRamp();
+    DriveWheels();
+    LeaveSkidMarks();
+    SteerPitch();
+    AccelerateOnRamp();
+    LandOnWheels();
+}
+
+/// Past a part of the way the camera no longer turns by itself.
+void RearWheelDrive::HandOverCamera() {
+    static constexpr EditionSet KeepsTurning{Edition04, Edition06, Edition11, Edition12,
+                                             Edition16, Edition17, Edition18, Edition22};
+    static constexpr EditionSet StopsTurning = ProjectTypeHelper::RacingGroup | EditionSet{Edition33};
+    auto* camera = CameraMove::Instance();
+    auto* levels = LevelSelectController::Instance();
+    if (!camera || !levels) return;
+    const bool stopsTurning =
+        ProjectTypeHelper::Is(StopsTurning) ||
+        (!CanUseRotateOnInput() && !useTurnOnlyForCamera && !ProjectTypeHelper::Is(KeepsTurning));
+    if (!stopsTurning && camera->cameraState != CameraMove::State::jump) return;
+    if (!levels->CanDisableCameraAutorotation(currentDistanceFloat)) return;
+    if (stopsTurning)
+        camera->disableAutoRotation = true;
+    else
+        camera->SetState(CameraMove::State::flying);
+}
+
+void RearWheelDrive::LimitSpeed() {
+    if (useSpeedLimitClamp && rigid->Velocity().Length() * 3.6f > speedLimitValue)
+        rigid->SetVelocity(Normalized(rigid->Velocity()) * (speedLimitValue / 3.6f));
+    if (afterJump || !forceDontSlowDownBeforeJump) return;
+    Vector3 way = rigid->Velocity();
+    if (way.Length() >= minRigidVelocityMagnitude) {
+        minRigidVelocityMagnitude = way.Length();
+        return;
+    }
+    if (way.z < 0) way.z = 0.1f;
+    rigid->SetVelocity(Normalized(way) * minRigidVelocityMagnitude);
+}
+
+void RearWheelDrive::SampleSpeed() {
+    if (ProjectTypeHelper::Is(CarEditions)) {
+        currentRigidbodyVelocity = rigid->Velocity();
+        currentRigidbodyForwardSpeedMagnitudeMS = Host()->DirectionToLocal(currentRigidbodyVelocity).z;
+    } else {
+        const auto* race = GameplayAnimController::Instance();
+        if (race && race->isPlayingAnim) {
+            currentRigidbodyVelocity = race->PlayerLocalVelocity;
+            if (useDriftMultiplier && !race->isInPitStopArea) {
+                const float slide = std::abs(PlayerAnimController::CurrentSlideFactorStatic());
+                driftMultiplierValue = Lerp(driftMultiplierValues.x, driftMultiplierValues.y, slide);
+                currentRigidbodyVelocity = currentRigidbodyVelocity * driftMultiplierValue;
+            }
+        } else {
+            currentRigidbodyVelocity = ragdollController ? ragdollController->velocity() : rigid->Velocity();
+        }
+        currentRigidbodyForwardSpeedMagnitudeMS = currentRigidbodyVelocity.z;
+    }
+    currentRigidbodySpeedMagnitudeMS = currentRigidbodyVelocity.Length();
+}
+
+void RearWheelDrive::FollowFlight() {
+    const bool isEdition30 = DunmirHelper::IsMultiProjectType(Edition30);
+    auto* game = GameManager::Instance();
+    if (InputGetMouseButtonUp() && (isEdition30 || (game && game->AttemptsPerLevel() > 1))) forceInput = false;
+    CalculateDistance();
+    if (GameManager::inGameplay) {
+        if (allowInputBoost && distanceManager) distanceManager->SetDistance(currentDistance, -1);
+        ShowSpeed(currentRigidbodySpeedMagnitudeMS);
+    }
+    FadeFlyingSound();
+    if (isEdition30 && useCustomPitchValues && undestroyableSemafor > 0) TuneCustomEngine(1);
+}
+
+void RearWheelDrive::FollowRide() {
+    const auto* race = GameplayAnimController::Instance();
+    if (race) {
+        CalculateDistance();
+        if (distanceManager) distanceManager->SetDistance(currentDistance, -1);
+    }
+    const float speed = currentRigidbodyForwardSpeedMagnitudeMS;
+    if (useCustomPitchValues) {
+        TuneCustomEngine(driftMultiplierValue);
+        if (customInputUpSound && InputGetMouseButtonUp() && !(race && race->isInPitStopArea))
+            customInputUpSound->InvokePlaySfx();
+    } else if (!flyingAnimation) {
+        SetPitch(itsSkateboard ? Clamp(speed * 0.04f, 0.75f, 1.2f) : std::max(speed * 0.08f, enginePitchMin));
+    }
+    enginePitchMin = InputGetMouseButton() ? std::max(enginePitchMin, speed * 0.036f) : 0.01f;
+    ShowSpeed(speed);
+}
+
+void RearWheelDrive::ShowSpeed(float metresPerSecond) const {
+    if (!isSpeedometerAvailable) return;
+    if (auto* speedometer = Speedometer::Instance()) speedometer->SetSpeed(metresPerSecond * 3.6f);
+}
+
+void RearWheelDrive::FadeFlyingSound() {
+    if (ProjectTypeHelper::Is(CarEditions) || flyLoopVolume <= 0) return;
+    const bool isEdition04 = DunmirHelper::IsMultiProjectType(Edition04);
+    const float share = Clamp01(Clock::FrameTime() * (isEdition04 ? 0.8f : 0.3f));
+    flyLoopVolume += ((isEdition04 ? 0.275f : -0.05f) - flyLoopVolume) * share;
+    if (flyLoopVolume <= 0) {
+        flyLoopVolume = 0;
+        StopSound(flyLoopClip());
+    } else if (auto* sfx = SfxManager::Instance()) {
+        sfx->SetSoundVolume(flyLoopClip(), flyLoopVolume);
+    }
+}
+
+/// Pitch and volume of an engine with rules of its own; `drift` widens the pitch range.
+void RearWheelDrive::TuneCustomEngine(float drift) {
+    auto* sfx = SfxManager::Instance();
+    if (!sfx) return;
+    const SfxManager::ClipType clip = engineClipType();
+    const auto* race = tryUseGameplayController ? GameplayAnimController::Instance() : nullptr;
+    if (!race) {
+        const float pitch = Clamp(currentRigidbodyForwardSpeedMagnitudeMS * customSpeedFactorPitch, customMinPitch,
+                                  customMaxPitch * drift);
+        sfx->SetSoundPitch(clip, pitch);
+        if (customChangeAlsoVolume)
+            sfx->SetSoundVolume(clip, customEngineSoundVolume * InverseLerp(customMinPitch, customMaxPitch, pitch));
+        return;
+    }
+    const bool isJumping = useCustomJumpVolumeAndPitch && race->isInGameJumpActive;
+    const float share = Clamp01(Clock::FrameTime() * 6);
+    const float speed = race->gameplayAnimSpeedFromZeroFactor01;
+    sfx->SetSoundPitch(clip, isJumping ? Lerp(sfx->GetSoundPitch(clip), customJumpVolumeAndPitch.y, share)
+                                       : Lerp(customMinPitch, customMaxPitch * drift, speed));
+    if (!customChangeAlsoVolume) return;
+    const float volume = customEngineSoundVolume * Clamp01(race->isInGameJumpActive ? 0 : speed);
+    sfx->SetSoundVolume(clip, isJumping ? Lerp(sfx->GetSoundVolume(clip, 1), customJumpVolumeAndPitch.x, share) : volume);
+}
+
+void RearWheelDrive::MeasureMegaRamp() {
+    groundedTime = afterJump && IsGrounded() ? groundedTime + Clock::FrameTime() : 0;
+    if (const SceneTarget* goal = SceneTarget::Ins) distanceToTarget = Distance(Position(), goal->Position());
+}

@@ -1,0 +1,153 @@
+#include "engine/math/Random.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Renderer.h"
+#include "game/characters/ragdoll/RagdollController.h"
+#include "game/core/audio/SfxManager.h"
+#include "game/core/effects/ParticleController.h"
+#include "game/core/flow/GameManager.h"
+#include "game/core/levels/LevelUpgrades.h"
+#include "game/core/live_ops/LiveOpsManager.h"
+#include "game/core/effects/UniversalShaderUtility.h"
+#include "game/core/utils/Vibration.h"
+#include "game/vehicles/cameras/CameraMove.h"
+#include "game/vehicles/car/Companions.h"
+#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/damage/CarPart.h"
+#include "game/vehicles/hud/SpeedParticlesController.h"
+#include "game/vehicles/hud/Speedometer.h"
+#include "game/vehicles/triggers/JumpTrigger.h"
+
+using namespace engine;
+
+namespace {
+
+bool ShowsResultAfterSkip() { return LevelUpgrades::Ins && LevelUpgrades::Ins->showResultAfterSkip; }
+
+void Restart() {
+    if (auto* game = GameManager::Instance()) game->ResetGameplay();
+}
+
+}  // namespace
+
+bool RearWheelDrive::CanUseSoftReset() const {
+    return (afterJump && !hasReseted) || ShowsResultAfterSkip() || ProjectTypeHelper::IsRacingGroup();
+}
+
+void RearWheelDrive::TrySoftResetGameplay() {
+    static constexpr EditionSet DestroysVehicle{Edition00, Edition01, Edition03, Edition05, Edition08,
+                                                Edition10, Edition13, Edition19, Edition30};
+    if (CanUseSoftReset())
+        SoftResetGameplay(ProjectTypeHelper::Is(DestroysVehicle));
+    else
+        Restart();
+}
+
+void RearWheelDrive::SoftResetGameplay(bool destroyCar) {
+    if (hasReseted) return;
+    if (ProjectTypeHelper::IsRacingGroup()) {
+        if (auto* ramp = FindFirst<JumpTrigger>()) JumpAt(*ramp);
+    } else if (!afterJump && !ShowsResultAfterSkip()) {
+        return Restart();
+    }
+    EndFlight();
+    BookLanding();
+    flying = false;
+    ShowEnd(destroyCar);
+    if (!GameManager::liveOps) {
+        if (auto* speedometer = Speedometer::Instance()) speedometer->SetFinalDistance(currentDistanceFloat);
+        BookDistance();
+    }
+    if (destroyCar)
+        DestroyVehicle();
+    else
+        Vibration::PlayMediumVibe();
+    TryEnterWater();
+    if (!GameManager::liveOps)
+        StartRoutine(WaitForEndGameplay(true), "WaitForEndGameplay");
+    else if (const auto* missions = LiveOpsManager::Instance(); missions && missions->IsLiveOpsFail())
+        Restart();
+    OnResetTriggeredEvent.Raise();
+}
+
+void RearWheelDrive::EndFlight() {
+    SetExhoustParticles(0);
+    hasReseted = true;
+    StopSound(flyLoopClip());
+    allowInputBoost = false;
+    DisableBoost();
+    allowBoost = false;
+    braking = true;  // contacts no longer start it
+    if (flyParticles) flyParticles->SetActive(false);
+    SetRidingParticles(false);
+    landing = false;
+}
+
+void RearWheelDrive::ShowEnd(bool destroyCar) {
+    const bool isEdition30 = DunmirHelper::IsMultiProjectType(Edition30);
+    if (auto* camera = CameraMove::Instance()) {
+        if (isEdition30 && !destroyCar)
+            camera->SetFinishTargetCameraPos(Position());
+        else if (!isEdition30 && !ProjectTypeHelper::Is(OnFootGroup))
+            camera->SetFinishTargetCameraPos(RunnerPosition());
+        camera->SetState(CameraMove::State::finish);
+        if (!isEdition30 || !destroyCar) camera->updatePos = false;
+    }
+    if (auto* lines = SpeedParticlesController::Instance()) lines->HideParticle();
+}
+
+void RearWheelDrive::DestroyVehicle() {
+    Vibration::PlayHeavyVibe(true);
+    if (blackOnDestroy) {
+        for (Renderer* renderer : renderers)
+            if (renderer) Blacken(*renderer);
+        for (SceneObject* object : destroyObjects)
+            if (object) object->SetActive(true);
+        for (CarPart* part : destroyCarParts)
+            if (part) part->EnableAndGetRigid();
+    } else {
+        rigid->kinematic = true;
+        for (Renderer* renderer : renderers)
+            if (renderer) renderer->SetEnabled(false);
+    }
+    if (auto* sfx = SfxManager::Instance(); sfx && !destroyClips.empty())
+        sfx->PlaySoundIfCan(destroyClips[Random::Shared().Range(0, int(destroyClips.size()))]);
+    if (auto* particles = ParticleController::Instance())
+        particles->PlayParticles(Position(), ParticleController::Type::destroyParticles);
+}
+
+/// Copies of the shared materials, lit in the plainest way.
+void RearWheelDrive::Blacken(Renderer& renderer) const {
+    std::vector<Ref<Material>> burnt;
+    for (const Material* shared : renderer.Materials()) {
+        if (!shared) {
+            burnt.emplace_back();
+            continue;
+        }
+        Material* material = Make<Material>(*shared);
+        for (const char* keyword :
+             {"LIGHTING_UNLIT", "LIGHTING_VERTEXLIT", "LIGHTING_BLINNPHONG", "LIGHTING_ORENNAYAR"})
+            material->DisableKeyword(keyword);
+        material->EnableKeyword("LIGHTING_LAMBERT");
+        material->EnableKeyword("_EMISSION");
+        if (material->Has("_LightMode")) material->SetFloat("_LightMode", 2);
+        if (material->Has("_Shininess")) material->SetFloat("_Shininess", 1);
+        if (material->Has("_ReflectionColor"))
+            material->SetColor("_ReflectionColor", {20 / 255.0f, 20 / 255.0f, 20 / 255.0f, 1});
+        material->SetColor("_Color", blackDestroyColor);
+        if (material->Has("_FeatureMask")) UniversalShaderUtility::FeatureManager().UpdateMaterialInstance(material);
+        burnt.emplace_back(material);
+    }
+    renderer.SetMaterials(std::move(burnt));
+}
+
+void RearWheelDrive::TryEnterWater() {
+    const auto below =
+        Physics::Ray(RunnerPosition() + Vector3(0, 5, 0), Vector3::Down, 8, Layers::Mask({"Water", "Default"}));
+    if (below && below->collider->Host()->layer == WaterLayerValue()) EnableWaterVelocity(below->point);
+}
+
+void RearWheelDrive::SlingshotShoot(int power) {
+    forceInput = true;
+    GameplayStart();
+    rigid->SetVelocity({0, 0, power * 0.15f});
+}

@@ -1,0 +1,139 @@
+#include "engine/render/effects/ParticleSystem.h"
+#include "engine/render/effects/SkidMarks.h"
+#include "game/core/audio/SfxManager.h"
+#include "game/core/flow/GameManager.h"
+#include "game/core/utils/Vibration.h"
+#include "game/economy/scoring/PointsManager.h"
+#include "game/vehicles/car/Companions.h"
+#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/damage/CarWheelsSteering.h"
+
+using namespace engine;
+
+void RearWheelDrive::DriveWheels() {
+    isBraking = false;
+    for (size_t i = 0; i < wheels.size(); ++i) {
+        Wheel* wheel = wheels[i];
+        if (!wheel || !wheel->IsEnabled()) continue;
+        if (itsMegaRampCar)
+            ApplyWheelForce(*wheel);
+        else
+            DriveWheel(*wheel);
+        if (useWheelTrans) PoseWheel(*wheel, wheelsTrans[i]);
+    }
+}
+
+void RearWheelDrive::DriveWheel(Wheel& wheel) const {
+    const float z = wheel.Host()->LocalPosition().z;
+    if (z > 0) wheel.steerAngle = currentAngle;
+    if (climbingGame) {
+        wheel.motorTorque = torque;
+        return;
+    }
+    if (z < 0) wheel.motorTorque = torque;
+    if (!forceBraking)
+        wheel.brakeTorque = brakin ? BrakeTorque() : 0;
+    else if (z < 0)
+        wheel.brakeTorque = BrakeTorque();
+}
+
+/// On a mega ramp the wheels only brake when the vehicle has clearly come to stay.
+void RearWheelDrive::ApplyWheelForce(Wheel& wheel) {
+    const float count = float(wheels.size());
+    const bool isEdition32 = DunmirHelper::IsMultiProjectType(Edition32);
+    const float share = isEdition32 ? 4 / count : 1;
+    if (afterJump && wheelSteerScript) wheelSteerScript->EnableSteering = true;
+    if (!afterJump || addFlyingBoost) {
+        wheel.motorTorque = (afterJump ? maxTorque * 0.25f : torque) * share;
+        wheel.brakeTorque = 0;
+        return;
+    }
+    wheel.motorTorque = 0;
+    isBraking = isEdition32 && Clock::RealTime() - boostUseLastTime >= 2 && groundedTime >= 2 &&
+                distanceToTarget >= 40 && currentRigidbodySpeedMagnitudeMS <= 15;
+    valTmp = 200 / count;
+    wheel.brakeTorque = isBraking ? MoveToward(wheel.brakeTorque, valTmp, valTmp * Clock::FrameTime() / 5) : 0;
+}
+
+void RearWheelDrive::PoseWheel(const Wheel& wheel, SceneObject* visible) const {
+    if (!visible) return;
+    const Wheel::Pose pose = wheel.VisiblePose();
+    if (!CanUseRotateOnInput()) return visible->SetPose(pose.position, pose.rotation);
+    // The body does not turn with the dragged parts: only height and spin of its wheels fit them.
+    const Quaternion local = wheel.Rotation().Inverse() * pose.rotation;
+    visible->SetLocalPose({0, wheel.Host()->PointToLocal(pose.position).y, 0},
+                          Normalized(Quaternion{local.x, 0, 0, local.w}));
+}
+
+void RearWheelDrive::LeaveSkidMarks() {
+    static constexpr EditionSet LooksFarAhead{Edition12, Edition14, Edition15, Edition18,
+                                              Edition22, Edition26, Edition32};
+    allWheelsInAir = true;
+    drifting = false;
+    skidmarkIntensitivityTotal = 0;
+    // A mark is laid where the wheel will be when it is drawn.
+    deltaSkidmarks =
+        currentRigidbodyVelocity * (Clock::FrameTime() * (ProjectTypeHelper::Is(LooksFarAhead) ? 1.5f : 1.1f));
+    if (GameManager::win && ProjectTypeHelper::Is({Edition13, Edition30}))
+        std::ranges::fill(skidmarksID, -1);
+    else
+        for (size_t i = 0; i < wheels.size(); ++i)
+            if (wheels[i]) LeaveSkidMark(i);
+    if (!useWheelTrans) return;
+    if (auto* sfx = SfxManager::Instance()) {
+        const float volume = skidmarkIntensitivityTotal * 0.25f;
+        if (volume > 0.25f) {
+            sfx->PlaySoundLoop(SfxManager::ClipType::skidmarksLoop, 0.85f, 1);
+            sfx->SetSoundVolume(SfxManager::ClipType::skidmarksLoop, volume);
+        } else {
+            sfx->StopSound(SfxManager::ClipType::skidmarksLoop);
+        }
+    }
+    if (ProjectTypeHelper::Is({Edition00, Edition01, Edition03})) CountDrift();
+}
+
+void RearWheelDrive::LeaveSkidMark(size_t i) {
+    const Wheel& wheel = *wheels[i];
+    if (wheel.IsGrounded()) allWheelsInAir = false;
+    if (!useWheelTrans) return;
+    const float intensity = wheelIgnoreSkidMark[i] ? 0 : SkidIntensity(wheel);
+    if (intensity > 0 && skidMarks) {
+        const Wheel::Ground& ground = wheel.GroundHit();
+        deltaSkidmarksPos.x = wheel.Host()->LocalPosition().x > 0 ? skidmarkDeltaPosX : -skidmarkDeltaPosX;
+        skidmarksID[i] =
+            skidMarks->Add(ground.point + deltaSkidmarks + deltaSkidmarksPos, ground.normal, intensity, skidmarksID[i]);
+    } else {
+        skidmarksID[i] = -1;
+    }
+    const bool isSkidding = intensity > 0.25f;
+    if (isSkidding) drifting = true;
+    if (wheelParticles[i]) wheelParticles[i]->emitting = isSkidding;
+    skidmarkIntensitivityTotal += intensity;
+}
+
+float RearWheelDrive::SkidIntensity(const Wheel& wheel) const {
+    if (!wheel.IsGrounded()) return 0;
+    const Wheel::Ground& ground = wheel.GroundHit();
+    const float slip = (std::abs(ground.sideSlip) + std::abs(ground.forwardSlip)) * 0.33f;
+    return slip * (brakin ? 2 : 1) * (wheels.size() >= 5 ? 0.5f : 1);
+}
+
+void RearWheelDrive::CountDrift() {
+    auto* points = PointsManager::Instance();
+    if (!points) return;
+    if (drifting && AngleBetween(Host()->Forward(), rigid->Velocity()) > 30)
+        points->AddDriftPoints();
+    else
+        points->CancelDrift();
+}
+
+/// Some vehicles land softly, without touching anything but with their wheels.
+void RearWheelDrive::LandOnWheels() {
+    if (!afterJump || landing || braking || !ProjectTypeHelper::Is(LandsOnWheels)) return;
+    if (Clock::RealTime() < intervalGrounded || Clock::UnscaledTime() - jumpTime < 0.5) return;
+    intervalGrounded = Clock::RealTime() + 0.3;
+    if (!IsGrounded()) return;
+    if (PlayHitSound(1000)) Vibration::PlayMediumVibe();
+    StopSound(flyLoopClip());
+    EnableBraking();
+}

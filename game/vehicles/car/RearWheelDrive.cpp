@@ -1,0 +1,225 @@
+#include "game/vehicles/car/RearWheelDrive.h"
+
+#include "engine/animation/ClipPlayer.h"
+#include "engine/input/Input.h"
+#include "engine/math/Random.h"
+#include "engine/physics/ConstantForce.h"
+#include "engine/render/Renderer.h"
+#include "game/characters/ragdoll/RagdollController.h"
+#include "game/core/audio/SfxManager.h"
+#include "game/level/math_gates/MathMultiplierController.h"
+#include "game/racing/track_race/GameplayAnimController.h"
+
+using namespace engine;
+
+Vector3 RearWheelDrive::Velocity() {
+    if (const auto* race = GameplayAnimController::Instance(); race && race->isPlayingAnim) return race->PlayerVelocity;
+    const Body* body = instance ? instance->VehicleOrRagdollRigid() : nullptr;
+    return body ? body->Velocity() : Vector3();
+}
+
+Vector3 RearWheelDrive::AngularVelocity() {
+    const Body* body = instance ? instance->VehicleOrRagdollRigid() : nullptr;
+    return body ? body->Spin() : Vector3();
+}
+
+Vector3 RearWheelDrive::WorldPos() {
+    const Body* body = instance ? instance->VehicleOrRagdollRigid() : nullptr;
+    return body ? body->Position() : Vector3();
+}
+
+Vector2 RearWheelDrive::BoostStartSoundPitch() {
+    return instance ? instance->boostStartSoundPitch : Vector2(0.95f, 1.05f);
+}
+
+float RearWheelDrive::AvailableBoostTimeNormalized() { return instance ? instance->boostTimeNormalized() : 1; }
+
+Vector3 RearWheelDrive::ConvertCurrentPlayerPosToForce(const Vector3& vector) {
+    if (const auto* race = GameplayAnimController::Instance()) return race->ConvertCurrentPlayerPosToForce(vector);
+    return instance ? instance->Host()->DirectionToWorld(vector) : vector;
+}
+
+void RearWheelDrive::SetCollisionsIgnore(bool ignore, const Refs<Collider>& colliders) {
+    if (instance) instance->SetCollisions(ignore, colliders);
+}
+
+void RearWheelDrive::SetMaxTorque(float torque) {
+    if (instance) instance->maxTorque = torque;
+}
+
+float RearWheelDrive::targetInputRotationNorm() const {
+    return InverseLerp(-inputRotationMinMax, inputRotationMinMax, inputRotationZ);
+}
+
+float RearWheelDrive::boostTimeNormalized() const {
+    return targetFlyingBoostTime == 0 ? 1 : currentFlyingBoostTime / targetFlyingBoostTime;
+}
+
+Body* RearWheelDrive::VehicleOrRagdollRigid() const {
+    return ragdollController && ragdollController->physicRagdollEnabled ? ragdollController->ragdollMainRigid : rigid;
+}
+
+Bounds RearWheelDrive::GetRendererBounds() const {
+    std::optional<Bounds> all;
+    for (const Renderer* renderer : renderers) {
+        if (!renderer) continue;
+        const Bounds bounds = renderer->WorldBounds();
+        if (all)
+            all->Include(bounds);
+        else
+            all = bounds;
+    }
+    return all.value_or(Bounds());
+}
+
+bool RearWheelDrive::CanUseTurnOnInput() const {
+    return useInputRotationFromFirstGame || (canUseTurnOnInputForGameLoop && useInputRotation);
+}
+
+bool RearWheelDrive::CanUseRotateOnInput() const {
+    return useRotationOnlyWhenTurn ? CanUseTurnOnInput() : useInputRotation || useInputRotationFromFirstGame;
+}
+
+float RearWheelDrive::MinMaxPosDiffX() const {
+    return MathMultiplierController::Instance() ? MathMultiplierController::MinMaxPosDiffX() + minMaxPosAddDiffX : 0;
+}
+
+bool RearWheelDrive::IsGrounded() const {
+    return std::ranges::any_of(wheels, [](const Wheel* wheel) { return wheel && wheel->IsGrounded(); });
+}
+
+bool RearWheelDrive::InputGetMouseButton() const { return forceInput || Input::Pointer().held; }
+bool RearWheelDrive::InputGetMouseButtonDown() const { return Input::Pointer().down; }
+bool RearWheelDrive::InputGetMouseButtonUp() const { return Input::Pointer().up; }
+
+SfxManager::ClipType RearWheelDrive::engineClipType() const {
+    static constexpr EditionSet Bikes{Edition02, Edition07};
+    if (useCustomPitchValues) return customPitchEngineSound;
+    if (itsElectricCar) return SfxManager::ClipType::engineElectricLoop;
+    if (itsAirplane) return SfxManager::ClipType::enginePlaneLoop;
+    if (itsSkateboard) return SfxManager::ClipType::skateboardLoop;
+    if (itsHelicopter) return SfxManager::ClipType::planeHelicopter;
+    return ProjectTypeHelper::Is(Bikes) ? SfxManager::ClipType::bikeEngineLoop : SfxManager::ClipType::engineLoop;
+}
+
+SfxManager::ClipType RearWheelDrive::boostStartClip() const {
+    if (ProjectTypeHelper::Is(VehicleGroup)) return SfxManager::ClipType::boostStart;
+    return IsCustomJumpSoundDue() ? customJumpSound : SfxManager::ClipType::boostStartEdition04;
+}
+
+bool RearWheelDrive::IsCustomJumpSoundDue() const {
+    return customJumpSound != SfxManager::ClipType::flag && Random::Shared().Value() < customSoundChance;
+}
+
+SfxManager::ClipType RearWheelDrive::flyLoopClip() const {
+    return ProjectTypeHelper::Is(VehicleGroup) ? SfxManager::ClipType::flyLoop : SfxManager::ClipType::flyLoopEdition04;
+}
+
+void RearWheelDrive::LoopEngineSound(float pitch) const {
+    if (auto* sfx = SfxManager::Instance()) sfx->PlaySoundLoop(engineClipType(), pitch, customEngineSoundVolume);
+}
+
+bool RearWheelDrive::UsesCustomCenterOfMass() const {
+    return useCustomCenterOfMass || DunmirHelper::IsMultiProjectType(Edition09);
+}
+
+RagdollController* RearWheelDrive::Rider() const {
+    return DunmirHelper::IsMultiProjectType(Edition09) ? nullptr : ragdollController.Get();
+}
+
+bool RearWheelDrive::IsRiderRagdoll() const { return ragdollController && ragdollController->ragdollEnabled; }
+
+bool RearWheelDrive::HasRagdoll() const {
+    return ragdollController &&
+           (ragdollController->animatedRagdollEnabled || ragdollController->physicRagdollEnabled);
+}
+
+void RearWheelDrive::ThrowOffRider(bool asPhysicsRagdoll) {
+    if (ragdollController && !ragdollController->ragdollEnabled) ragdollController->EnableRagdoll(asPhysicsRagdoll);
+}
+
+Vector3 RearWheelDrive::RunnerPosition() const { return Rider() ? Rider()->position() : Position(); }
+Vector3 RearWheelDrive::RunnerVelocity() const { return Rider() ? Rider()->velocity() : rigid->Velocity(); }
+
+void RearWheelDrive::GrabAllColliders() {
+    allColliders.clear();
+    const auto grab = [this](const SceneObject* part) {
+        if (!part) return;
+        for (Collider* collider : part->AllBelow<Collider>())
+            if (std::ranges::find(allColliders, collider) == allColliders.end()) allColliders.push_back(collider);
+    };
+    grab(Host());
+    if (!ragdollController) return;
+    if (ragdollController->anim) grab(ragdollController->anim->Host());
+    grab(ragdollController->ragdollObject);
+}
+
+void RearWheelDrive::SetCollisions(bool ignore, const Refs<Collider>& colliders) {
+    for (Collider* own : allColliders)
+        for (Collider* other : colliders)
+            if (own && other) Collider::IgnorePair(own, other, ignore);
+}
+
+void RearWheelDrive::DisableAllWheels() {
+    for (SceneObject* wheel : wheelCollidersTrans) {
+        if (!wheel) continue;
+        wheel->SetActive(false);
+        wheel->SetParent(nullptr);
+    }
+}
+
+void RearWheelDrive::TryRevertCenterOfMass() {
+    if (myOriginCenterOfMassReverted) return;
+    myOriginCenterOfMassReverted = true;
+    if (useOriginCenterOfMassAfterCrash) rigid->centreOfMass = myOriginCenterOfMass;
+}
+
+void RearWheelDrive::SetInputConstantForceState(bool state) {
+    useInputConstantForce = state;
+    if (state) inputConstantDisableIgnoreTime = Clock::Time() + 1;
+}
+
+void RearWheelDrive::SetInputConstantForceState(bool state, float z) {
+    inputConstantForceZ = z;
+    SetInputConstantForceState(state);
+}
+
+void RearWheelDrive::TryDisableInputConstantForce() {
+    if (Clock::Time() >= inputConstantDisableIgnoreTime) useInputConstantForce = false;
+}
+
+// The settings of a template; what a run changes is never copied.
+DESCRIBE(RearWheelDrive, engine::Component) {
+    FIELDS(itsElectricCar, itsAirplane, itsSkateboard, itsHelicopter, itsMegaRampCar, climbingGame, canUseBoostOnGround,
+           disableAllWheelOnFirstHit, ignoreFrontWheelTurns, dontVibrateOnBoost, forceDontSlowDownBeforeJump,
+           useSpeedLimitClamp, ignoreConstantForce, stopEngineSoundOnEndGame, destroyOnBoostEnd, blackOnDestroy,
+           INACTIVE, DEBUG, SHOW_TRIGGER_DEBUG);
+    FIELDS(maxTorque, maxAngle, boostMultiplier, boostTimeMultiplier, performanceAccelerationMultiplier,
+           performanceFlyBoostMultiplier, speedLimitValue, endDelay, breakingDestroyChance, breakingDetachWheels,
+           breakingDestroyCarParts, waterVelocityFactor, waterDragFactor, customJumpSound, customSoundChance,
+           boostStartSoundPitch, destroyClips);
+    FIELDS(useCustomPitchValues, customPitchEngineSound, customMinPitch, customMaxPitch, customSpeedFactorPitch,
+           customEngineSoundVolume, customChangeAlsoVolume, playCustomPitchEngineAtStart,
+           customPitchEngineAtStartFactor, tryUseGameplayController, useCustomJumpVolumeAndPitch,
+           customJumpVolumeAndPitch, customInputUpSound, useDriftMultiplier, driftMultiplierValues);
+    FIELDS(useCustomCenterOfMass, myCenterOfMassBeforeJump, myCenterOfMass, useOriginCenterOfMassAfterCrash,
+           useInputRotation, useInputRotationFromFirstGame, useRotationOnlyWhenTurn, useTurnOnlyForCamera,
+           inputRotationSpeed, inputRotationMinMax, useInputConstantForce, inputConstantForceZ,
+           inputConstantBeforeJump, minMaxPosAddDiffX, inputMoveSpeed3, skidmarkWidth, skidmarkDeltaPosX,
+           ignoreSkidMarksOnWheels);
+    FIELDS(burningAnims, burningPartciles, flyingAnimation, flyingParticles, startAnimations, rideObject,
+           ridingParticles, flyParticles, exhoustParticles, boostParticles, boostParticlesOnVehicle, stopMatRend,
+           stopMatRend2, stopMatIndex, brakeLightsObject, destroyObjects, destroyCarParts, blackDestroyColor,
+           happyEndingObject, capsuleHelper, carDamageController, ragdollController, wheelSteerScript,
+           destroyWithVehicle);
+    FIELDS(additionalEvents, OnCarStartEvent, OnCarStopEvent, OnResetTriggeredEvent, OnWaterTriggeredEvent,
+           OnBoostStateChanged);
+    OPERATION_AS(SetInputConstantForceState,
+                 static_cast<void (RearWheelDrive::*)(bool)>(&RearWheelDrive::SetInputConstantForceState));
+    OPERATIONS(TryDisableInputConstantForce, SetFlyingAnimation, EnableBoost, DisableBoost, EnableBraking, DoEndGame,
+               TrySoftResetGameplay, SoftResetGameplay, SlingshotShoot);
+}
+DESCRIBE(VehicleEvents) {
+    FIELDS(ParametersSetEvent, CarJumpEvent, FirstCollisionEvent, CollisionEvent, TriggerEvent, StartVehicleEvent,
+           StopVehicleEvent);
+}

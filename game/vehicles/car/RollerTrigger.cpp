@@ -1,0 +1,89 @@
+#include "game/vehicles/car/RollerTrigger.h"
+
+#include <algorithm>
+
+#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/car/RolledObjectHelper.h"
+#include "game/vehicles/damage/CarDamageController.h"
+
+using namespace engine;
+
+void RollerTrigger::OnCreate() {
+    car = Above<RearWheelDrive>();
+    rollerObject = SceneObject::Create("[RollerTriggerObject]");
+    if (car && car->carDamageController)
+        car->carDamageController->WheelDetachEvent.Subscribe(this, &RollerTrigger::WheelDetachEvent);
+}
+
+void RollerTrigger::OnDestroy() {
+    if (car && car->carDamageController)
+        car->carDamageController->WheelDetachEvent.Unsubscribe(this, &RollerTrigger::WheelDetachEvent);
+}
+
+void RollerTrigger::WheelDetachEvent(const std::string& wheel) {
+    if (std::ranges::count(disableOnWheelDetach, wheel) > 0) Host()->SetActive(false);
+}
+
+void RollerTrigger::OnTriggerEnter(Collider& other) {
+    if (!car || !car->afterJump) return;
+    SceneObject& prop = *other.Host();
+    Body* body = prop.Get<Body>();
+    if (!body || prop.Get<RolledObjectHelper>()) return;
+    const Bounds bounds = other.WorldBounds();
+    const Vector3 size = bounds.Size();
+    if (size.x > maxBoundSize.x || size.y > maxBoundSize.y || size.z > maxBoundSize.z) return;
+    if (useObjectHelpers) prop.Add<RolledObjectHelper>()->Init(car, &other, body);
+    Squash(prop, bounds.center - Vector3(0, bounds.extents.y * (useObjectHelpers ? 0.5f : 0.75f), 0));
+    body->kinematic = true;
+}
+
+void RollerTrigger::Squash(SceneObject& prop, const Vector3& pivot) {
+    rollerObject->SetLocalScale(Vector3::One);
+    rollerObject->SetPosition(pivot);
+    SceneObject* parent = prop.Parent();
+    prop.SetParent(rollerObject);
+    rollerObject->SetLocalScale(rollerScale);
+    prop.SetParent(parent);
+}
+
+void RolledObjectHelper::Init(RearWheelDrive* vehicle, Collider* propCollider, Body* propBody) {
+    car = vehicle;
+    collider = propCollider;
+    rigid = propBody;
+    collider->isTrigger = true;
+    WaitOn();
+    isInited = true;
+}
+
+void RolledObjectHelper::WaitOn() { timeToDisableKinematic = Clock::RealTime() + 2.5; }
+
+void RolledObjectHelper::OnTriggerEnter(Collider& other) {
+    if (other.Host()->layer == RearWheelDrive::CarLayerValue()) WaitOn();
+}
+
+void RolledObjectHelper::OnTriggerExit(Collider& other) {
+    if (other.Host()->layer == RearWheelDrive::CarLayerValue()) DisableKinematic();
+}
+
+void RolledObjectHelper::OnUpdate() {
+    if (!isInited || Clock::RealTime() <= timeToDisableKinematic) return;
+    if (car && collider && collider->WorldBounds().Overlaps(car->GetRendererBounds())) {
+        Log::Error("[ZENTOR] IS STILL IN THE CAR");
+        WaitOn();
+    } else {
+        DisableKinematic();
+    }
+}
+
+void RolledObjectHelper::DisableKinematic() {
+    if (!isInited) return;
+    isInited = false;
+    if (collider) collider->isTrigger = false;
+    if (rigid) rigid->kinematic = false;
+    SetEnabled(false);
+}
+
+DESCRIBE(RollerTrigger, engine::Component) {
+    FIELDS(useObjectHelpers, disableOnWheelDetach, maxBoundSize, rollerScale);
+}
+DESCRIBE(RolledObjectHelper, engine::Component) {}

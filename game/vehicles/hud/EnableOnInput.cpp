@@ -1,0 +1,69 @@
+#include "game/vehicles/hud/EnableOnInput.h"
+
+#include "engine/input/Input.h"
+#include "game/core/ui/AnimatedObject.h"
+#include "game/services/bridge/DebugController.h"
+#include "game/vehicles/car_2d/CarController.h"
+
+using namespace engine;
+
+namespace {
+
+void Show(SceneObject* object, bool on) {
+    if (object) object->SetActive(on);
+}
+
+void Play(AnimatedObject* animation, bool forward) {
+    if (animation) animation->Enable(!forward);
+}
+
+}  // namespace
+
+void EnableOnInput::OnStart() {
+    for (SceneObject* object :
+         {inputDownObject.Get(), inputUpObject.Get(), inputDownInAirObject.Get(), inputUpInAirObject.Get()})
+        Show(object, false);
+    useObjects = inputDownObject && inputUpObject;
+    useAirObjects = CarController::Instance() && (inAirAnim || inAirContent) && inputDownInAirObject &&
+                    inputUpInAirObject;
+    const bool hasEvents = MouseButtonDownEvent.HasWired() || MouseButtonUpEvent.HasWired();
+    if (inputAnim) inputAnim->SetStartPosition();
+    if (useAirObjects && inAirAnim) inAirAnim->SetStartPosition();
+    if (!useObjects && !inputAnim && !useAirObjects && !hasEvents) SetEnabled(false);
+    if (disableOnMarketing && DebugController::GetDebugValue(DebugValueType::MARKETING_BUILD)) SetEnabled(false);
+}
+
+void EnableOnInput::OnUpdate() {
+    if (useAirObjects) FollowCar();
+    const PrimaryPointer pointer = Input::Pointer();
+    if (pointer.down)
+        Press(true);
+    else if (pointer.up)
+        Press(false);
+}
+
+void EnableOnInput::FollowCar() {
+    const auto* car = CarController::Instance();
+    if (!car || car->IsOnGround() != inAirState) return;
+    inAirState = !inAirState;
+    Show(inAirContent, inAirState);
+    Play(inAirAnim, inAirState);
+}
+
+void EnableOnInput::Press(bool down) {
+    if (useObjects) {
+        Show(inputDownObject, down);
+        Show(inputUpObject, !down);
+    }
+    Play(inputAnim, down);
+    if (useAirObjects) {
+        Show(inputDownInAirObject, down);
+        Show(inputUpInAirObject, !down);
+    }
+    (down ? MouseButtonDownEvent : MouseButtonUpEvent).Raise();
+}
+
+DESCRIBE(EnableOnInput, engine::Component) {
+    FIELDS(MouseButtonDownEvent, MouseButtonUpEvent, disableOnMarketing, inputAnim, inputDownObject, inputUpObject,
+           inAirAnim, inAirContent, inputDownInAirObject, inputUpInAirObject);
+}

@@ -1,0 +1,87 @@
+#include "sdk/foundation/logging/Log.h"
+#include "sdk/foundation/config/ConfigTools.h"
+#include "sdk/foundation/config/Json.h"
+#include "sdk/foundation/config/JsonProperty.h"
+#include "sdk/foundation/config/StoredPatch.h"
+
+using namespace Quorvane::Serialization::Json;
+
+namespace Quorvane::Config {
+
+static std::shared_ptr<PropertyTree> ReadPatch(std::string_view text) {
+    try {
+        return Json::GetPropertyTreeFromJson(text);
+    } catch (const std::exception& error) {
+        Log::Error(std::string("Unable to apply patch. Invalid json format. Details in exception:\n") +
+                         error.what());
+        return nullptr;
+    }
+}
+
+/// Back to the values of the package; what they lack becomes "null".
+static void RestorePackedValues(Config& config) {
+    const auto packed = Json::GetPropertyTreeFromJson(ConfigTools::LoadConfigText().value_or(""));
+    const auto restored = ConfigTools::ThreeWayMerge(config, packed.get(), nullptr);
+    restored->Update(*packed);
+    config.Update(*restored);
+}
+
+/// What takes the stored patch back; null when there is none. Without a readable counter-patch nobody knows what the
+/// patch has changed: it goes, and the configuration begins anew.
+static std::shared_ptr<PropertyTree> FindCounterPatch(Config& config) {
+    if (!StoredPatch::IsInForce()) return nullptr;
+    try {
+        return StoredPatch::ReadCounterPatch();
+    } catch (const std::exception& error) {
+        Log::Error(std::string("Can't load last patch's counter-patch. Both are dropped: ") + error.what());
+        StoredPatch::Delete();
+        RestorePackedValues(config);
+        return nullptr;
+    }
+}
+
+void ConfigTools::ApplyPatch(std::string_view patchText, bool permanent) {
+    if (StoredPatch::IsSameAs(patchText)) return Log::Info("New patch is identical to currently applied one");
+    auto patch = ReadPatch(patchText);
+    if (!patch) return;
+
+    const auto config = LoadConfig();
+    const auto counter = FindCounterPatch(*config);
+    if (permanent)
+        StoredPatch::Save(patchText, *ThreeWayMerge(*patch, counter ? counter.get() : config.get(), config.get()));
+    if (counter) {
+        counter->Update(*patch);
+        patch = counter;
+    }
+    config->Update(*patch);
+}
+
+/// A whole group as it was before: what the first check remembers of it over what stands in the second.
+static std::shared_ptr<PropertyTree> CopyGroup(const PropertyTree* firstCheck, const PropertyTree* secondCheck) {
+    const auto group = secondCheck ? Json::SerializeToPropertyTree(*secondCheck) : std::make_shared<PropertyTree>();
+    if (firstCheck) group->Update(*firstCheck);
+    return group;
+}
+
+std::shared_ptr<PropertyTree> ConfigTools::ThreeWayMerge(const PropertyTree& source, const PropertyTree* firstCheck,
+                                                         const PropertyTree* secondCheck) {
+    const auto merged = std::make_shared<PropertyTree>();
+    const auto remember = [&](const std::string& key, const PropertyTree* changed) {
+        const auto group = [&](const PropertyTree* check) { return check ? check->GetPropertyTree(key) : nullptr; };
+        const auto text = [&](const PropertyTree* check) { return check ? check->GetProperty(key) : nullptr; };
+        if (const auto first = text(firstCheck)) return merged->AddProperty(key, first);
+        const auto first = group(firstCheck), second = group(secondCheck);
+        if (first || second)
+            return merged->AddPropertyTree(key, changed ? ThreeWayMerge(*changed, first.get(), second.get())
+                                                        : CopyGroup(first.get(), second.get()));
+        const auto old = text(secondCheck);
+        return merged->AddProperty(key, old ? old : std::make_shared<JsonProperty>("null", JsonObjectType::Null));
+    };
+    for (const auto& [key, child] : source.PropertyTrees()) remember(key, child.get());
+    for (const auto& [key, property] : source.Properties()) remember(key, nullptr);
+    return merged;
+}
+
+void ConfigTools::DeleteLastConfigPatch() { StoredPatch::Delete(); }
+
+}  // namespace Quorvane::Config

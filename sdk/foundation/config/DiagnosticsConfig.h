@@ -1,0 +1,16 @@
+#pragma once
+#include "sdk/foundation/config/ConfigNode.h"
+
+namespace Quorvane::Config {
+
+/// The group that `Exceptions` follows.
+class DiagnosticsConfig : public ConfigNode {
+public:
+    static constexpr const char* ConfigKey = "diagnostics";
+
+    bool throwExceptions = true;
+
+    std::string Key() const override { return ConfigKey; }
+};
+
+}  // namespace Quorvane::Config

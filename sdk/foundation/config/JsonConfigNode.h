@@ -1,0 +1,30 @@
+#pragma once
+#include <string>
+
+#include "engine/core/Event.h"
+#include "engine/core/Types.h"
+#include "sdk/foundation/config/IExternalUpdateNotifier.h"
+
+namespace Quorvane::Config {
+
+/// Settings whose group is named after the class itself.
+class JsonConfigNode : public IExternalUpdateController, public IExternalUpdateNotifier {
+public:
+    engine::Event<> UpdatedExternally;  ///< a patch changed this node
+
+    virtual ~JsonConfigNode() = default;
+
+    static std::string GetConfigKey(const engine::Type& type);
+    template <class T>
+    static std::string GetConfigKey() {
+        return GetConfigKey(engine::Types::Of<T>());
+    }
+
+    bool WantsExternalUpdates() const override { return true; }
+    /// Runs before `UpdatedExternally`.
+    virtual void OnContentExternallyUpdated() {}
+
+    void NotifyUpdatedExternally() override;
+};
+
+}  // namespace Quorvane::Config

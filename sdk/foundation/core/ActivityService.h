@@ -1,0 +1,28 @@
+#pragma once
+#include "sdk/foundation/core/AsyncCoreService.h"
+#include "sdk/foundation/core/IActivityService.h"
+#include "sdk/foundation/core/Semaphore.h"
+
+namespace Quorvane {
+
+/// Counts the entries. There is no window to show them in: showing and hiding succeed at once.
+class ActivityService : public AsyncCoreService<IActivityService> {
+public:
+    bool IsEntered() const override { return entered.IsLocked(); }
+    void Enter(bool withTransition, Callback callback) override;
+    void Exit(bool withTransition, Callback callback) override;
+    using IActivityService::Enter;
+    using IActivityService::Exit;
+
+protected:
+    void OnInitialize(std::function<void(bool)> callback) override { callback(true); }
+    void OnDeinitialize(std::function<void()> callback) override { callback(); }
+
+private:
+    void CallExitCallback(bool result);
+
+    Semaphore entered;
+    engine::Event<bool> exitCallback;  // waits until the last entry is taken back
+};
+
+}  // namespace Quorvane

@@ -1,0 +1,44 @@
+#include "sdk/foundation/core/PluginsRemoteConfigHandler.h"
+
+#include "engine/core/Describe.h"
+#include "sdk/foundation/config/ConfigTools.h"
+#include "sdk/foundation/core/Core.h"
+#include "sdk/foundation/core/DeclaredServices.h"
+
+namespace Quorvane::Initialization {
+
+using Self = PluginsRemoteConfigHandler;
+
+void Self::Initialize(std::function<void()> configDownloadedCallback) {
+    coreDiffKey =
+        Core::Config()->GetConfigNode<PluginsRemoteHandlerConfig>(PluginsRemoteHandlerConfig::ConfigKey)->coreDiffKey;
+    if (!coreDiffKey.empty()) Core::InitializationSucceeded.Subscribe(shared_from_this(), &Self::OnCoreInitialized);
+    if (configDownloadedCallback) configDownloadedCallback();
+}
+
+void Self::Deinitialize(std::function<void()> callback) {
+    Core::InitializationSucceeded.Unsubscribe(shared_from_this(), &Self::OnCoreInitialized);
+    if (auto* plugins = Core::Plugins())
+        plugins->InitializationSucceeded.Unsubscribe(shared_from_this(), &Self::ApplyRemotePatch);
+    callback();
+}
+
+void Self::OnCoreInitialized() {
+    auto* plugins = Core::Plugins();
+    if (!plugins) return;
+    if (plugins->IsInitialized()) return ApplyRemotePatch();
+    plugins->InitializationSucceeded.Subscribe(shared_from_this(), &Self::ApplyRemotePatch);
+}
+
+void Self::ApplyRemotePatch() {
+    auto* plugins = Core::Plugins();
+    plugins->InitializationSucceeded.Unsubscribe(shared_from_this(), &Self::ApplyRemotePatch);
+    const std::string patch = plugins->GetRemoteParameter(coreDiffKey, "");
+    if (!patch.empty()) Quorvane::Config::ConfigTools::ApplyPatch(patch, true);
+}
+
+DESCRIBE(IRemoteConfigHandler) { IS_INTERFACE; }
+DESCRIBE(PluginsRemoteConfigHandler, IRemoteConfigHandler) {}
+DESCRIBE(PluginsRemoteHandlerConfig, Quorvane::Config::ConfigNode) { FIELDS(coreDiffKey); }
+
+}  // namespace Quorvane::Initialization

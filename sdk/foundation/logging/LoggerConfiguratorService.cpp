@@ -1,0 +1,28 @@
+#include "sdk/foundation/logging/LoggerConfiguratorService.h"
+
+#include "engine/core/Describe.h"
+#include "sdk/foundation/core/ServiceAttributes.h"
+#include "sdk/foundation/logging/LoggerConfiguratorOutputLoader.h"
+
+namespace Quorvane {
+
+std::shared_ptr<FilteredLogger::ILoggerOutputConfig>
+FilteredLoggerConfigurator::LoggerConfiguratorService::LoggerOutputConfig() const {
+    return LoggerConfiguratorOutputLoader::LoggerOutputConfig();
+}
+
+namespace Logging {
+DESCRIBE(ILoggerConfiguratorService, ICoreService) {
+    IS_INTERFACE;
+    MARK(Initialization::ServiceIdentifyingTypeAttribute());
+    MARK(ServiceTypeKeyAttribute{"servicesFacade/servicesConfig/loggerConfiguratorServiceType",
+                                 "Quorvane.FilteredLoggerConfigurator.LoggerConfiguratorService"});
+    MARK(Initialization::ServiceInitializationConfigurationAttribute{true});
+}
+}  // namespace Logging
+
+namespace FilteredLoggerConfigurator {
+DESCRIBE(LoggerConfiguratorService, Logging::ILoggerConfiguratorService) { MARK(RequiredServicesAttribute()); }
+}  // namespace FilteredLoggerConfigurator
+
+}  // namespace Quorvane
