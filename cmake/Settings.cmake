@@ -11,7 +11,7 @@ add_compile_options(-ffp-contract=off -Wall -Wextra -Wno-missing-field-initializ
     -fmacro-prefix-map=${CMAKE_SOURCE_DIR}/=)
 
 # Release is what players and benchmarks run; Check finds memory faults and undefined behaviour.
-set(CMAKE_CXX_FLAGS_RELEASE "-O2")
+set(CMAKE_CXX_FLAGS_RELEASE "-O2 -Wno-maybe-uninitialized")  # GCC 12 sees ghosts in std::optional
 set(CMAKE_CXX_FLAGS_DEBUG "-O0")  # the fastest to build
 set(CMAKE_CXX_FLAGS_CHECK "-O0 -g1 -fsanitize=address,undefined -fno-sanitize-recover=undefined")
 # TEMPORARY while many build at once: only build/check has the sanitizers.

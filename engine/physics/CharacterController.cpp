@@ -1,7 +1,6 @@
 #include "engine/physics/CharacterController.h"
 
 #include "engine/core/Clock.h"
-#include "engine/physics/Physics.h"
 #include "engine/physics/RayCast.h"
 
 namespace engine {

@@ -104,7 +104,7 @@ void TestProbe(btDiscreteDynamicsWorld& world, const Physics::Probe& probe, Meet
 std::optional<Hit> Physics::Ray(const Vector3& origin, const Vector3& direction, float length, LayerMask mask,
                                 Triggers triggers) {
     const Vector3 unit = Normalized(direction);
-    if (unit == Vector3::Zero) return {};
+    if (unit == Vector3::Zero || length <= 0) return {};
     btDiscreteDynamicsWorld& world = Simulation::The().WorldForQuery();
     const float reach = LengthInside(world, origin, length);
     const CastHit hit = NearestHit(world, ToLibrary(origin), ToLibrary(origin + unit * reach), Filter{mask, triggers});
@@ -121,7 +121,7 @@ std::vector<Hit> Physics::RayAll(const Vector3& origin, const Vector3& direction
                                  Triggers triggers) {
     std::vector<Hit> hits;
     const Vector3 unit = Normalized(direction);
-    if (unit == Vector3::Zero) return hits;
+    if (unit == Vector3::Zero || length <= 0) return hits;
     btDiscreteDynamicsWorld& world = Simulation::The().WorldForQuery();
     const float reach = LengthInside(world, origin, length);
     const Filter filter{mask, triggers};
@@ -138,7 +138,7 @@ std::vector<Hit> Physics::RayAll(const Vector3& origin, const Vector3& direction
 std::optional<Hit> Physics::Sweep(const Probe& probe, const Vector3& direction, float length, LayerMask mask,
                                   Triggers triggers) {
     const Vector3 unit = Normalized(direction);
-    if (unit == Vector3::Zero) return {};
+    if (unit == Vector3::Zero || length <= 0) return {};
     btDiscreteDynamicsWorld& world = Simulation::The().WorldForQuery();
     const float reach = LengthInside(world, probe.centre, length);
     const Filter filter{mask, triggers};
@@ -164,11 +164,13 @@ std::vector<Hit> Physics::SweepAll(const Probe& probe, const Vector3& direction,
     TestProbe(world, probe, [&](ColliderActor& actor) {
         if (filter(actor)) hits.push_back(MakeHit({&actor, ToLibrary(-unit), 0}, probe.centre, 0));
     });
-    const float reach = LengthInside(world, probe.centre, length);
-    CastProbe(world, probe, unit * reach, [&](const CastHit& hit, const Vector3& point) {
-        if (filter(*hit.actor)) hits.push_back(MakeHit(hit, point, hit.share * reach));
-        return 1.0f;
-    });
+    if (length > 0) {
+        const float reach = LengthInside(world, probe.centre, length);
+        CastProbe(world, probe, unit * reach, [&](const CastHit& hit, const Vector3& point) {
+            if (filter(*hit.actor)) hits.push_back(MakeHit(hit, point, hit.share * reach));
+            return 1.0f;
+        });
+    }
     KeepNearest(hits);
     return hits;
 }

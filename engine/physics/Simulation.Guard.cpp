@@ -8,10 +8,16 @@ namespace {
 /// Which library objects a sphere on its way looks at.
 enum class Look { AtAll, AtSolids, AtTriggers };
 
+/// The share of a way that is free, and the surface at its end.
+struct FreeShare {
+    float share = 1;
+    btVector3 normal;
+};
+
 /// Tells `meet(actor)` of everything that a moving sphere runs into and of nothing it starts in. What is accepted ends
-/// the way; gives back the share that is free.
+/// the way.
 template <class Meet>
-float SweepSphere(btCollisionWorld& world, float radius, const btVector3& from, const btVector3& to, Look look,
+FreeShare SweepSphere(btCollisionWorld& world, float radius, const btVector3& from, const btVector3& to, Look look,
                   Meet meet) {
     struct Way final : btCollisionWorld::ConvexResultCallback {
         Way(Look look, Meet& meet) : look(look), meet(meet) {}
@@ -21,17 +27,20 @@ float SweepSphere(btCollisionWorld& world, float radius, const btVector3& from, 
         }
         btScalar addSingleResult(btCollisionWorld::LocalConvexResult& result, bool) override {
             const int child = result.m_localShapeInfo ? result.m_localShapeInfo->m_triangleIndex : 0;
-            if (meet(*Simulation::ActorOf(*result.m_hitCollisionObject, child)))
+            if (meet(*Simulation::ActorOf(*result.m_hitCollisionObject, child))) {
                 m_closestHitFraction = result.m_hitFraction;
+                normal = result.m_hitNormalLocal;
+            }
             return m_closestHitFraction;
         }
         const Look look;
         Meet& meet;
+        btVector3 normal{0, 0, 0};
     } way(look, meet);
     const btSphereShape sphere(radius);
     const btQuaternion upright = btQuaternion::getIdentity();
     world.convexSweepTest(&sphere, btTransform(upright, from), btTransform(upright, to), way);
-    return way.m_closestHitFraction;
+    return {way.m_closestHitFraction, way.normal};
 }
 
 constexpr float SphereShare = 0.4f;  // radius of the sphere that goes ahead, by the smallest edge
@@ -39,23 +48,33 @@ constexpr float SphereShare = 0.4f;  // radius of the sphere that goes ahead, by
 }  // namespace
 
 void Simulation::GuardFastBody(BodyActor& actor) {
-    const btVector3 from = actor.transformBefore.getOrigin(), to = actor.rigid.getWorldTransform().getOrigin();
+    const btVector3 middle = ToLibrary(actor.middle);
+    const btVector3 from = actor.FrameOf(actor.transformBefore) * middle, to = actor.Frame() * middle;
     if (from.distance2(to) <= actor.size * actor.size / 4) return;
 
     if (!actor.parts.empty()) {
-        const float share =
-            SweepSphere(world, actor.size * SphereShare, from, to, Look::AtSolids, [&](const ColliderActor& other) {
-                return std::ranges::any_of(actor.parts,
-                                           [&](const ColliderActor* part) { return CanMeet(*part, other); });
-            });
-        if (share < 1) {
-            btTransform transform = actor.rigid.getWorldTransform();
-            transform.setOrigin(from.lerp(to, share));
-            actor.rigid.setWorldTransform(transform);
-            actor.rigid.setInterpolationWorldTransform(transform);
-        }
+        btTransform transform = actor.rigid.getWorldTransform();
+        transform.setOrigin(transform.getOrigin() + FreeEnd(actor, from, to) - to);
+        actor.rigid.setWorldTransform(transform);
+        actor.rigid.setInterpolationWorldTransform(transform);
     }
     NoticePassedTriggers(actor);
+}
+
+/// Where a way ends that turns along what it meets: a vehicle must not stick to the ground that it races over.
+btVector3 Simulation::FreeEnd(const BodyActor& actor, btVector3 from, btVector3 to) {
+    const auto stops = [&](const ColliderActor& other) {
+        return std::ranges::any_of(actor.parts, [&](const ColliderActor* part) { return CanMeet(*part, other); });
+    };
+    for (int turns = 0; turns < 3; ++turns) {
+        const FreeShare free = SweepSphere(world, actor.size * SphereShare, from, to, Look::AtSolids, stops);
+        if (free.share >= 1) return to;
+        const btVector3 touch = from.lerp(to, free.share), rest = to - touch;
+        const btVector3 gap = free.normal * 0.005f;
+        from = touch + gap;
+        to = from + rest - free.normal * rest.dot(free.normal);
+    }
+    return from;
 }
 
 void Simulation::NoticePassedTriggers(BodyActor& actor) {

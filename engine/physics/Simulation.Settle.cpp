@@ -185,6 +185,7 @@ void Simulation::Measure(BodyActor& actor) {
             all = bounds;
     }
     actor.size = all ? Smallest(all->Size()) : 1;
+    actor.middle = all ? all->center : Vector3();
 }
 
 }  // namespace engine

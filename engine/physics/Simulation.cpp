@@ -172,7 +172,7 @@ bool ColliderActor::IsDynamic() const {
     return body && !body->isKinematic;
 }
 btRigidBody* ColliderActor::Object() const {
-    return own ? own.get() : body && IsPart() ? &body->rigid : nullptr;
+    return own ? own.get() : IsPart() ? &body->rigid : nullptr;
 }
 
 void Simulation::List(ColliderActor& actor) {

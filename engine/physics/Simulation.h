@@ -107,6 +107,7 @@ struct BodyActor final : PoseFollower {
     Vector3 inertia{1, 1, 1};       ///< for 1 kg
     std::vector<uint32_t> weighed;  ///< ids of the colliders that the mass was worked out from
     float size = 1;                 ///< smallest edge of the box around its colliders
+    Vector3 middle;                 ///< of that box, in the object's frame
 
     // The fields that the library was told.
     float mass = 0;
@@ -213,6 +214,7 @@ private:
     void CarryOutMoves(BodyActor& actor);
     void ApplyForces(BodyActor& actor);
     void GuardFastBody(BodyActor& actor);
+    btVector3 FreeEnd(const BodyActor& actor, btVector3 from, btVector3 to);
     void NoticePassedTriggers(BodyActor& actor);
     void WritePose(BodyActor& actor);
     void KeepDraggedBodies();

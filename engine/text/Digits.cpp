@@ -19,7 +19,7 @@ void Digits::Round(int decimals) {
     if (goesUp) {
         const size_t last = digits.find_last_not_of('9');
         if (last == std::string::npos) {
-            digits = "1";
+            digits.assign(1, '1');
             ++point;
         } else {
             ++digits[last];

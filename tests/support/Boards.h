@@ -33,7 +33,7 @@ struct Boards : Screen {
 
 private:
     BoardAnim* Add(Board board) const {
-        const Element root = Element(engine::NameOf(board), *this).Full();
+        Element root = Element(engine::NameOf(board), *this).Full();
         auto* panel = Element("Panel", root).Size(400, 200).With<GuiRectAnim>();
         return Placed<BoardAnim>(root, [&](BoardAnim& anim) { anim.guiRectAnims = {panel}; });
     }

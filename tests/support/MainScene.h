@@ -6,7 +6,6 @@
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/economy/scoring/ReviveController.h"
-#include "game/economy/wallet/CoinsManager.h"
 #include "tests/support/Edition.h"
 #include "tests/support/Frames.h"
 
@@ -14,7 +13,7 @@
 /// reloading works as in the game. Fields are texts as scene files have them.
 struct MainScene {
     MultiProject::MultiProjectTypeEnum edition = Edition00;
-    std::string game;        ///< more fields of the GameManager: `"ENABLE_OFFLINE_CHECKER": true`
+    std::string game;  ///< more fields of the GameManager: `"ENABLE_OFFLINE_CHECKER": true`
     std::string controller = R"("loopLevels": true)";
     std::string levels = R"({"sceneName": "Level01", "prefsID": 1}, {"sceneName": "Level02", "prefsID": 2})";
     std::string components;  ///< more managers beside the others
@@ -31,9 +30,6 @@ struct MainScene {
         ProvideScene("Level01", R"({"name": "Level"})");
         ProvideScene("Level02", R"({"name": "Level"})");
         ProvideScene("Main", Managers() + Boards() + (objects.empty() ? "" : ", " + objects));
-        engine::Scenes::Loaded.Subscribe([](engine::SceneRef scene, engine::Mode) {
-            if (scene.Name() == "Main") engine::SceneObject::Create("Wallet")->Add<CoinsManager>();
-        });
         engine::Scenes::Load("Main");
         RunFrames(5);
     }
@@ -42,7 +38,8 @@ private:
     std::string Managers() const {
         return R"({"name": "Game", "components": [{"type": "GameManager")" + After(game) +
                R"(}, {"type": "LevelSelectController", "levelParameters": [)" + levels + "]" + After(controller) +
-               R"(}, {"type": "BoardManager", "boards": [)" + BoardRefs() + "]}" + After(components) + "]}";
+               R"(}, {"type": "BoardManager", "boards": [)" + BoardRefs() + R"(]}, {"type": "CoinsManager"})" +
+               After(components) + "]}";
     }
     static constexpr int BoardCount = 18;
     static std::string BoardName(int i) { return "Board" + std::to_string(i); }

@@ -26,6 +26,8 @@ public:
         return instance;
     }
 
+    static bool SfxEnabled() { return true; }
+
     void PlaySound(ClipType clip) { (void)clip; }
     void PlaySound(ClipType clip, float volume, float pitch, float delay = 0, float startTime = 0, bool loop = false) {
         (void)clip, (void)volume, (void)pitch, (void)delay, (void)startTime, (void)loop;
@@ -52,6 +54,7 @@ public:
         (void)clip, (void)value, (void)forceInGameplay;
     }
     void StopSound(ClipType clip) { (void)clip; }
+    void IgnoreClipType(ClipType clip, bool stopSound) { (void)clip, (void)stopSound; }
 
 private:
     static inline engine::Static<engine::Ref<SfxManager>> instance;

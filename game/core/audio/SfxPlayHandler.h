@@ -1,8 +1,13 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "game/core/audio/SfxManager.h"
 
 /// Plays one sound effect of a list.
 class SfxPlayHandler : public engine::Component {
 public:
+    std::vector<SfxManager::ClipType> clips;
+
     void InvokePlaySfx() {}
+    void StopSfx(float stopDuration, float endVolume, float endPitch) {
+        (void)stopDuration, (void)endVolume, (void)endPitch;
+    }
 };

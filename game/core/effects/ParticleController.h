@@ -7,6 +7,7 @@ class ParticleController : public Utils::SceneSingleton<ParticleController> {
 public:
     enum class Type : int32_t {
         sparkles = 0,
+        finishParticle = 1,
         explosionWall = 5,
         waterSmallSplash = 6,
         waterMudSplash = 7,
@@ -14,6 +15,8 @@ public:
         destroyParticles
     };
 
+    void EnableEmission(const engine::Vector3& position, Type type) { (void)position, (void)type; }
+    void DisableEmission(Type type) { (void)type; }
     void ShowParticle(const engine::Vector3& position, Type type, int emitCount) {
         (void)position, (void)type, (void)emitCount;
     }

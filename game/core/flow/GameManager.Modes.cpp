@@ -1,7 +1,7 @@
+#include "game/core/flow/GameManager.h"
 #include "engine/core/Clock.h"
 #include "game/core/audio/PlaySfx.h"
 #include "game/core/edition/ProjectTypeHelper.h"
-#include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/core/live_ops/LiveOpsManager.h"
 #include "game/core/ui/BoardManager.h"
@@ -10,8 +10,8 @@
 #include "game/economy/roster/NewCarCounterManager.h"
 #include "game/economy/scoring/BonusLevelPopup.h"
 #include "game/economy/wallet/CarParameterManager.h"
-#include "game/level/slingshot/SlingshotController.h"
 #include "game/level/math_gates/MathMultiplierController.h"
+#include "game/level/slingshot/SlingshotController.h"
 #include "game/services/bridge/EventManager.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 #include "game/services/promotion/LocalNotificationBinding.h"
@@ -75,9 +75,9 @@ void GameManager::ButtonShowLevelSelect() {
 }
 
 void GameManager::SetTimescaleAfterJump() {
-    static constexpr EditionSet WithSlowJump{Edition00, Edition01, Edition02, Edition03, Edition05, Edition07, Edition08,
-                                             Edition09, Edition10, Edition12, Edition13, Edition14, Edition15, Edition16,
-                                             Edition18, Edition19, Edition22, Edition26, Edition30, Edition32};
+    static constexpr EditionSet WithSlowJump{
+        Edition00, Edition01, Edition02, Edition03, Edition05, Edition07, Edition08, Edition09, Edition10, Edition12,
+        Edition13, Edition14, Edition15, Edition16, Edition18, Edition19, Edition22, Edition26, Edition30, Edition32};
     if (MathMultiplierController::IsInstanceExists() || !ProjectTypeHelper::Is(WithSlowJump)) return;
     StartRoutine(BringTimeScaleTo1());
 }
@@ -129,7 +129,9 @@ void GameManager::FireAdBreakEndAction() {
 
 // Popups at the end of a level
 
-GameManager::PopupTypeEnum GameManager::PopupType() { return _ptl.empty() ? PopupTypeEnum::None : _ptl.front(); }
+GameManager::PopupTypeEnum GameManager::PopupType() {
+    return _ptl.empty() ? PopupTypeEnum::None : _ptl.front();
+}
 
 void GameManager::SetPopupType(PopupTypeEnum type) {
     if (type == PopupTypeEnum::None)

@@ -1,3 +1,4 @@
+#include "game/core/flow/GameManager.h"
 #include "engine/core/Clock.h"
 #include "engine/device/Device.h"
 #include "engine/storage/SettingsStore.h"
@@ -6,7 +7,6 @@
 #include "game/characters/roster/CharacterManager.h"
 #include "game/core/audio/SfxManager.h"
 #include "game/core/edition/ProjectTypeHelper.h"
-#include "game/core/flow/GameManager.h"
 #include "game/core/flow/GameTutorial.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/core/ui/BoardManager.h"

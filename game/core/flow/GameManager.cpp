@@ -26,7 +26,9 @@ void GameManager::OnCreate() {
     if (!cam) cam = Camera::Main();
 }
 
-void GameManager::OnStart() { StartRoutine(StartUp()); }
+void GameManager::OnStart() {
+    StartRoutine(StartUp());
+}
 
 void GameManager::OnDestroy() {
     IsInited = false;
@@ -34,7 +36,9 @@ void GameManager::OnDestroy() {
     Scenes::Loaded.Unsubscribe(this, &GameManager::SceneLoaded);
 }
 
-void GameManager::SceneLoaded(SceneRef scene, Mode) { loadedSceneName = scene.Name(); }
+void GameManager::SceneLoaded(SceneRef scene, Mode) {
+    loadedSceneName = scene.Name();
+}
 
 // Counters
 
@@ -47,7 +51,9 @@ void GameManager::IncreaseSessionCount() {
     SettingsStore::SetInt(SessionsKey, _sc);
 }
 
-int GameManager::SessionCounter() { return _sc; }
+int GameManager::SessionCounter() {
+    return _sc;
+}
 
 void GameManager::SetSessionCounter(int value) {
     if (value == _sc) return;
@@ -81,7 +87,9 @@ void GameManager::CancelInvokeAfter(const Handler<>& handler) {
     invokeAfterCallbackMap.erase(call);
 }
 
-int GameManager::GetNowSeconds() { return RoundToInt(Clock::UtcNow().UnixSeconds()); }
+int GameManager::GetNowSeconds() {
+    return RoundToInt(Clock::UtcNow().UnixSeconds());
+}
 
 std::string GameManager::GetTimeString(int seconds) {
     seconds = std::max(seconds, 0);

@@ -1,5 +1,5 @@
-#include "game/core/flow/GameManager.h"
 #include "game/core/flow/GameTutorial.h"
+#include "game/core/flow/GameManager.h"
 #include "game/core/ui/AnimLists.h"
 #include "game/core/ui/GuiImageAnim.h"
 #include "game/core/ui/GuiRectAnim.h"

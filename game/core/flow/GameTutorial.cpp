@@ -23,9 +23,15 @@ void GameTutorial::OnCreate() {
     InitAnims(handTutorialImageAnims);
     InitUpgradeTutorial();
     switch (GameManager::Instance()->AttemptsEndCounter()) {
-        case 0: IsAnyTutorialEnabled = HandTutorialEnable(false); break;
-        case 1: IsAnyTutorialEnabled = SecondTutorialEnable(); break;
-        case 2: IsAnyTutorialEnabled = ThirdTutorialEnable(); break;
+        case 0:
+            IsAnyTutorialEnabled = HandTutorialEnable(false);
+            break;
+        case 1:
+            IsAnyTutorialEnabled = SecondTutorialEnable();
+            break;
+        case 2:
+            IsAnyTutorialEnabled = ThirdTutorialEnable();
+            break;
     }
 }
 

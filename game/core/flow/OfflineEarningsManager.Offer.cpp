@@ -1,8 +1,8 @@
+#include "game/core/flow/OfflineEarningsManager.h"
 #include "engine/storage/SettingsStore.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/flow/GameTutorial.h"
-#include "game/core/flow/OfflineEarningsManager.h"
 #include "game/core/ui/PreGameplayBoard.h"
 #include "game/economy/offers/FortuneWheelPopup.h"
 #include "game/economy/offers/MysteryBoxPanel.h"
@@ -24,7 +24,9 @@ OfflineEarningsManager* OfflineEarningsManager::Instance() {
     return instance;
 }
 
-void OfflineEarningsManager::OnCreate() { Create(); }
+void OfflineEarningsManager::OnCreate() {
+    Create();
+}
 
 void OfflineEarningsManager::Create() {
     if (std::exchange(created, true)) return;
@@ -44,11 +46,19 @@ void OfflineEarningsManager::GameInited() {
 
 // The time away
 
-int OfflineEarningsManager::OfflineEarningsTimeStart() { return SettingsStore::GetInt(TimeStartKey); }
-void OfflineEarningsManager::SetOfflineEarningsTimeStart(int seconds) { SettingsStore::SetInt(TimeStartKey, seconds); }
-void OfflineEarningsManager::StampNow() { SetOfflineEarningsTimeStart(GameManager::GetNowSeconds()); }
+int OfflineEarningsManager::OfflineEarningsTimeStart() {
+    return SettingsStore::GetInt(TimeStartKey);
+}
+void OfflineEarningsManager::SetOfflineEarningsTimeStart(int seconds) {
+    SettingsStore::SetInt(TimeStartKey, seconds);
+}
+void OfflineEarningsManager::StampNow() {
+    SetOfflineEarningsTimeStart(GameManager::GetNowSeconds());
+}
 
-void OfflineEarningsManager::OnQuit() { StampNow(); }
+void OfflineEarningsManager::OnQuit() {
+    StampNow();
+}
 
 void OfflineEarningsManager::ApplicationPaused(bool paused) {
     if (!paused)

@@ -20,7 +20,9 @@
 using namespace engine;
 using Board = BoardManager::Board;
 
-float OfflineEarningsManager::CoinsMultiplier() { return std::max(GameManager::VehicleCoinsMultiplier(), 0.001f); }
+float OfflineEarningsManager::CoinsMultiplier() {
+    return std::max(GameManager::VehicleCoinsMultiplier(), 0.001f);
+}
 
 void OfflineEarningsManager::ShowBoard() {
     if (std::exchange(showAfterVideoWatched, false)) return;
@@ -96,8 +98,8 @@ void OfflineEarningsManager::AddVideoReward() {
         multiplierIndicator->StopCounter(true);
         multiplierIndicator->DisableInputBlockers();
     }
-    Utils::Localizations::SetTextParameter::SetValueTxt(earnedVideoRewardTxt, offlineEarningsTotalCoinsValue * currentMultiplier, "EARNED: ",
-                                  "");
+    Utils::Localizations::SetTextParameter::SetValueTxt(
+        earnedVideoRewardTxt, offlineEarningsTotalCoinsValue * currentMultiplier, "EARNED: ", "");
     if (earnedVideoRewardAnim) earnedVideoRewardAnim->Show();
     AddCoins(offlineEarningsTotalCoinsValue, currentMultiplier, EventManager::EventType::OFFLINE_EARNINGS_MULTIPLIER);
     StampNow();

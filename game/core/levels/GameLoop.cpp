@@ -28,7 +28,9 @@ void GameLoopDeactivator::OnCreate() {
 void GameLoopDeactivator::OnStart() {
     if (!useCreationInsteadOfStart) Init();
 }
-void GameLoopDeactivator::Init() { Host()->SetActive(PassedLoops() < deactiveFromLoop); }
+void GameLoopDeactivator::Init() {
+    Host()->SetActive(PassedLoops() < deactiveFromLoop);
+}
 
 void GameLoopEvent::OnCreate() {
     for (GameLoopTrans& entry : gameLoopTrans) {
@@ -48,7 +50,15 @@ void GameLoopEvent::OnCreate() {
     OnLoopActivated.Raise();
 }
 
-DESCRIBE(GameLoopActivator, Component) { FIELDS(activeFromLoop, useCreationInsteadOfStart); }
-DESCRIBE(GameLoopDeactivator, Component) { FIELDS(deactiveFromLoop, useCreationInsteadOfStart); }
-DESCRIBE(GameLoopEvent::GameLoopTrans) { FIELDS(trans, posForLoop, rotForLoop, scaleForLoop); }
-DESCRIBE(GameLoopEvent, Component) { FIELDS(activeFromLoop, gameLoopTrans, OnLoopActivated); }
+DESCRIBE(GameLoopActivator, Component) {
+    FIELDS(activeFromLoop, useCreationInsteadOfStart);
+}
+DESCRIBE(GameLoopDeactivator, Component) {
+    FIELDS(deactiveFromLoop, useCreationInsteadOfStart);
+}
+DESCRIBE(GameLoopEvent::GameLoopTrans) {
+    FIELDS(trans, posForLoop, rotForLoop, scaleForLoop);
+}
+DESCRIBE(GameLoopEvent, Component) {
+    FIELDS(activeFromLoop, gameLoopTrans, OnLoopActivated);
+}

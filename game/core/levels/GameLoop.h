@@ -38,7 +38,7 @@ public:
     struct GameLoopTrans {
         engine::Ref<engine::SceneObject> trans;
         engine::Vector3 posForLoop, rotForLoop, scaleForLoop = engine::Vector3::One;  ///< local; degrees
-        engine::Vector3 defPos, defRot, defScale;  ///< as the scene had it
+        engine::Vector3 defPos, defRot, defScale;                                     ///< as the scene had it
     };
 
     int activeFromLoop = 1;

@@ -7,4 +7,6 @@ void LevelDependentObject::OnStart() {
     Host()->SetActive(level < objectActivePerLevelIndex.size() && objectActivePerLevelIndex[level]);
 }
 
-DESCRIBE(LevelDependentObject, engine::Component) { FIELDS(objectActivePerLevelIndex); }
+DESCRIBE(LevelDependentObject, engine::Component) {
+    FIELDS(objectActivePerLevelIndex);
+}

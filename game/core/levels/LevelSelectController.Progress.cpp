@@ -1,8 +1,8 @@
+#include "game/core/levels/LevelSelectController.h"
 #include "engine/math/Random.h"
 #include "engine/storage/SettingsStore.h"
 #include "game/core/edition/MultiProjectTypeConfig.h"
 #include "game/core/flow/GameManager.h"
-#include "game/core/levels/LevelSelectController.h"
 #include "game/economy/result/ResultScreenManager.h"
 #include "game/level/volumes/LevelVariants.h"
 #include "game/services/bridge/DebugController.h"
@@ -136,7 +136,9 @@ bool LevelSelectController::UnlockNextLevelVariant() {
 
 // Stars
 
-int LevelSelectController::GetReachedStars() { return SettingsStore::GetInt(KeyOf("ReachedStars_", SelectedEntry())); }
+int LevelSelectController::GetReachedStars() {
+    return SettingsStore::GetInt(KeyOf("ReachedStars_", SelectedEntry()));
+}
 
 int LevelSelectController::GetReachedStars(int levelIndex) const {
     const LevelSettings* level = Entry(levelIndex);

@@ -1,3 +1,4 @@
+#include "game/core/levels/LevelSelectController.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics2d/Physics2D.h"
 #include "engine/render/SceneLook.h"
@@ -7,7 +8,6 @@
 #include "game/core/effects/QualityManager.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/flow/SceneLoader.h"
-#include "game/core/levels/LevelSelectController.h"
 
 using namespace engine;
 using GameCore::Utils::SceneLoader;
@@ -111,7 +111,9 @@ void LevelSelectController::ShowBoard() {
         boardToBack = GameManager::liveOps ? BoardManager::Board::liveOps_playMenu : BoardManager::Board::playMenu;
 }
 
-void LevelSelectController::HideBoard() { BoardManager::Instance()->ShowBoard(boardToBack); }
+void LevelSelectController::HideBoard() {
+    BoardManager::Instance()->ShowBoard(boardToBack);
+}
 
 void LevelSelectController::ButtonBack() {
     PlaySfx(SfxManager::ClipType::buttonDown);

@@ -1,7 +1,7 @@
+#include "game/core/levels/LevelSelectController.h"
 #include "engine/device/Device.h"
 #include "engine/storage/SmallLetters.h"
 #include "engine/text/Parse.h"
-#include "game/core/levels/LevelSelectController.h"
 #include "game/economy/roster/NewCarCounterManager.h"
 #include "game/services/bridge/RemoteValue.h"
 
@@ -76,16 +76,36 @@ bool LevelSelectController::IsForcedVehicle() {
 
 // Answers of the selected entry of the table, also in the live-ops scene
 
-float LevelSelectController::GetUpBoostScaleFactor() { return SelectedEntry().upBoostScaleFactor; }
-Sprite* LevelSelectController::GetCurrentLevelSprite() { return SelectedEntry().sprite; }
-bool LevelSelectController::IsCarLightsEnabled() { return SelectedEntry().enableCarLights; }
-bool LevelSelectController::MovingTarget() { return SelectedEntry().movingTarget; }
-bool LevelSelectController::UseCameraFovTargetCurve() { return SelectedEntry().useFovTargetCurve; }
-Curve LevelSelectController::CameraFovTargetCurve() { return SelectedEntry().fovTargetCurve; }
-bool LevelSelectController::UseInputAngularVelocity() { return SelectedEntry().useInputAngularVelocity; }
-float LevelSelectController::InputAngularVelocitySpeed() { return SelectedEntry().inputAngularVelocitySpeed; }
-float LevelSelectController::InputAngularVelocityLimit() { return SelectedEntry().inputAngularVelocityLimit; }
-float LevelSelectController::InputMaxRot() { return SelectedEntry().inputMaxRot; }
+float LevelSelectController::GetUpBoostScaleFactor() {
+    return SelectedEntry().upBoostScaleFactor;
+}
+Sprite* LevelSelectController::GetCurrentLevelSprite() {
+    return SelectedEntry().sprite;
+}
+bool LevelSelectController::IsCarLightsEnabled() {
+    return SelectedEntry().enableCarLights;
+}
+bool LevelSelectController::MovingTarget() {
+    return SelectedEntry().movingTarget;
+}
+bool LevelSelectController::UseCameraFovTargetCurve() {
+    return SelectedEntry().useFovTargetCurve;
+}
+Curve LevelSelectController::CameraFovTargetCurve() {
+    return SelectedEntry().fovTargetCurve;
+}
+bool LevelSelectController::UseInputAngularVelocity() {
+    return SelectedEntry().useInputAngularVelocity;
+}
+float LevelSelectController::InputAngularVelocitySpeed() {
+    return SelectedEntry().inputAngularVelocitySpeed;
+}
+float LevelSelectController::InputAngularVelocityLimit() {
+    return SelectedEntry().inputAngularVelocityLimit;
+}
+float LevelSelectController::InputMaxRot() {
+    return SelectedEntry().inputMaxRot;
+}
 
 Sprite* LevelSelectController::GetNextLevelSprite() {
     int next = CurrentSelectedLevelIndex() + 1;

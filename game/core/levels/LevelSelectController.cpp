@@ -104,7 +104,9 @@ LevelSelectController::LevelSettings& LevelSelectController::LoopLevelSettings()
     return levelParameters.at((CurrentSelectedLevelIndex() + passes) % LevelCount());
 }
 
-bool LevelSelectController::ItsLastAvailableLevel() { return CurrentSelectedLevelIndex() >= LevelCount() - 1; }
+bool LevelSelectController::ItsLastAvailableLevel() {
+    return CurrentSelectedLevelIndex() >= LevelCount() - 1;
+}
 
 void LevelSelectController::SetCurrentLevel(int levelIndex) {
     const int selected = CurrentSelectedLevelIndex();
@@ -126,10 +128,16 @@ void LevelSelectController::BeginNextLoop() {
     EventManager::LogGameplayLoop();
 }
 
-int LevelSelectController::TotalLevelID() const { return SettingsStore::GetInt("TotalLevelID", 1); }
-void LevelSelectController::SetTotalLevelID(int number) { SettingsStore::SetInt("TotalLevelID", number); }
+int LevelSelectController::TotalLevelID() const {
+    return SettingsStore::GetInt("TotalLevelID", 1);
+}
+void LevelSelectController::SetTotalLevelID(int number) {
+    SettingsStore::SetInt("TotalLevelID", number);
+}
 
-DESCRIBE(LevelSelectController::FogSettings) { FIELDS(use, color, startFog, endFog); }
+DESCRIBE(LevelSelectController::FogSettings) {
+    FIELDS(use, color, startFog, endFog);
+}
 
 DESCRIBE(LevelSelectController::SuperheroParameters) {
     FIELDS(gravityMultiplier, forceYMultiplier, forceZMultiplier, enableHardModeFromGameLoop);

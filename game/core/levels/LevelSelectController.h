@@ -70,8 +70,7 @@ public:
 
     static inline engine::Static<engine::Event<>> InitializedEvent;
     /// Level name, success and the root objects of its scene.
-    static inline engine::Static<
-        engine::Event<const std::string&, bool, const std::vector<engine::SceneObject*>&>>
+    static inline engine::Static<engine::Event<const std::string&, bool, const std::vector<engine::SceneObject*>&>>
         LevelLoadedEvent;
     static inline engine::Static<engine::Event<const std::string&>> LevelUnloadingEvent;
     /// Level index and scene name.
@@ -83,8 +82,8 @@ public:
     bool loopLevels = false;  ///< after the last level comes the first
     bool TEST_UNLOCK_ALL = false;
     engine::Ref<engine::Sprite> comingSoonSprite;
-    bool useHardResetOnButton = false;    ///< a level button reloads the whole main scene
-    bool useLevelLightingSetup = false;   ///< level scenes bring their own light
+    bool useHardResetOnButton = false;   ///< a level button reloads the whole main scene
+    bool useLevelLightingSetup = false;  ///< level scenes bring their own light
     engine::Ref<engine::SceneObject> defaultDirectionalLightObject;
 
     bool IsLevelLoaded = false;
@@ -183,7 +182,9 @@ public:
     float RotateAfterFreezeFactor();
     int PredefinedEngineLevel() { return CurrentSelectedLevel().predefinedEngineLevel; }
     int PredefinedBoostLevel() { return CurrentSelectedLevel().predefinedBoostLevel; }
-    float UpgradeMultiplierPerLevel(float level) { return CurrentSelectedLevel().allUpgradesMultiplier.Evaluate(level); }
+    float UpgradeMultiplierPerLevel(float level) {
+        return CurrentSelectedLevel().allUpgradesMultiplier.Evaluate(level);
+    }
     float GetResultBarScaleForCurrentLevel() { return CurrentSelectedLevel().progressBarScale; }
     /// 1 at the finish.
     float GetLevelCompletedFactor(float dist) const { return dist / currentLevelFinishDistance; }

@@ -6,7 +6,9 @@
 
 using namespace engine;
 
-void LevelUpgrades::OnCreate() { Ins = this; }
+void LevelUpgrades::OnCreate() {
+    Ins = this;
+}
 
 void LevelUpgrades::OnStart() {
     if (CameraMove* camera = CameraMove::Instance()) {
@@ -18,7 +20,6 @@ void LevelUpgrades::OnStart() {
 }
 
 void LevelUpgrades::OnDestroy() {
-    Ins = nullptr;
     RearWheelDrive::AdditionalEvents::OnStartGameEvent.Unsubscribe(this, &LevelUpgrades::OnStartGame);
 }
 

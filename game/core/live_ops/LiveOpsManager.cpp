@@ -71,10 +71,18 @@ void LiveOpsManager::UpdateMissionsTxt() {
                                   : "3/3");
 }
 
-void LiveOpsManager::SetNormalModeGui(bool enabled) { Slide(normalModeGui, enabled); }
-void LiveOpsManager::SetShotGui(bool enabled) { Slide(shotGui, enabled); }
-void LiveOpsManager::SetPointsGui(bool enabled) { Slide(pointsGui, enabled); }
-void LiveOpsManager::SetSkipGui(bool enabled) { Slide(skipGui, enabled); }
+void LiveOpsManager::SetNormalModeGui(bool enabled) {
+    Slide(normalModeGui, enabled);
+}
+void LiveOpsManager::SetShotGui(bool enabled) {
+    Slide(shotGui, enabled);
+}
+void LiveOpsManager::SetPointsGui(bool enabled) {
+    Slide(pointsGui, enabled);
+}
+void LiveOpsManager::SetSkipGui(bool enabled) {
+    Slide(skipGui, enabled);
+}
 
 void LiveOpsManager::OnShowBoard(BoardManager::Board board) {
     const bool hide = std::ranges::find(hideGuiOnBoards, board) != hideGuiOnBoards.end();
@@ -116,7 +124,9 @@ void LiveOpsManager::LiveOpsFailed() {
     if (!win) DisableLiveOpsSilent();
 }
 
-bool LiveOpsManager::IsLiveOpsFail() const { return GameManager::liveOps && !win; }
+bool LiveOpsManager::IsLiveOpsFail() const {
+    return GameManager::liveOps && !win;
+}
 
 void LiveOpsManager::EnableLiveOps() {
     GameManager::Instance()->ButtonLiveOps();
@@ -135,7 +145,9 @@ void LiveOpsManager::DisableLiveOpsSilent() {
 
 ENUM(LiveOpsEnumType, DrawMode, Slingshot2D);
 
-DESCRIBE(LiveOpsManager::LiveOpsParameters) { FIELDS(engineUpgrade, boostUpgrade, rewardValue); }
+DESCRIBE(LiveOpsManager::LiveOpsParameters) {
+    FIELDS(engineUpgrade, boostUpgrade, rewardValue);
+}
 
 DESCRIBE(LiveOpsManager, Component) {
     FIELDS(liveOpsType, missionLevelTitleTxt, boostTxt, missionTxt, pointsTxt, missionsParameters, hideGuiOnBoards,

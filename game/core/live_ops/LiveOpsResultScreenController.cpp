@@ -18,7 +18,9 @@
 using namespace engine;
 
 /// Coins that the vehicle's multiplier adds to a reward.
-static int BonusOf(float multiplier, int reward) { return RoundToInt(multiplier * float(reward)); }
+static int BonusOf(float multiplier, int reward) {
+    return RoundToInt(multiplier * float(reward));
+}
 
 static float VehicleMultiplier() {
     if (LiveOpsManager::ItsLiveOpsType(LiveOpsEnumType::Slingshot2D))

@@ -16,7 +16,8 @@ class LiveOpsResultScreenController : public Utils::SceneSingleton<LiveOpsResult
 public:
     static inline engine::Static<int> lastFailTitleIndex{-1};
 
-    std::vector<std::string> failGameTitleKeys{"almost", "not bad", "try again", "so close", "nice try", "keep shooting"};
+    std::vector<std::string> failGameTitleKeys{"almost",   "not bad",  "try again",
+                                               "so close", "nice try", "keep shooting"};
     engine::Ref<GuiRectAnim> getButtonAnim, videoButtonAnim, videoAdRewardAnim, continueButtonAnim, boardAnim;
     engine::Ref<engine::UiText> congratulationsText;  ///< may be absent
     std::vector<engine::Ref<engine::UiText>> getButtonTxt;

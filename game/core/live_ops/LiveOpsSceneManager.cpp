@@ -45,4 +45,6 @@ void LiveOpsSceneManager::CarDestroyCompleted() {
                                      std::to_string(oponentCarsOnStartCount));
 }
 
-DESCRIBE(LiveOpsSceneManager, Component) { FIELDS(variantParent, cameraMaxX); }
+DESCRIBE(LiveOpsSceneManager, Component) {
+    FIELDS(variantParent, cameraMaxX);
+}

@@ -69,4 +69,6 @@ Routine LiveOpsSlowMotionTrigger::SpeedUp() {
     Clock::SetTimeScale(1);
 }
 
-DESCRIBE(LiveOpsSlowMotionTrigger, Component) { OPERATIONS(EnableSlowMotion, DisableSlowMotion); }
+DESCRIBE(LiveOpsSlowMotionTrigger, Component) {
+    OPERATIONS(EnableSlowMotion, DisableSlowMotion);
+}

@@ -44,5 +44,7 @@ void LiveOpsTarget::BlowAway(Body& hitting) {
         if (pushed.insert(hit.body).second) hit.body->AddExplosion(Force, centre, Radius);
 }
 
-DESCRIBE(LiveOpsTarget, Component) { FIELDS(shatterParent); }
+DESCRIBE(LiveOpsTarget, Component) {
+    FIELDS(shatterParent);
+}
 DESCRIBE(LiveOpsObstacle, Component) {}

@@ -10,8 +10,12 @@ using namespace engine;
 static constexpr int NeverStarted = -2, Ended = -1;
 static const char* const TimerKey = "LiveOpsTimer";
 
-int LiveOpsTimer::TimeStart() { return SettingsStore::GetInt(TimerKey, NeverStarted); }
-void LiveOpsTimer::SetTimeStart(int seconds) { SettingsStore::SetInt(TimerKey, seconds); }
+int LiveOpsTimer::TimeStart() {
+    return SettingsStore::GetInt(TimerKey, NeverStarted);
+}
+void LiveOpsTimer::SetTimeStart(int seconds) {
+    SettingsStore::SetInt(TimerKey, seconds);
+}
 
 int LiveOpsTimer::TimeIntervalForNextLiveOps() const {
     const bool is2D = LiveOpsManager::ItsLiveOpsType(LiveOpsEnumType::Slingshot2D);
@@ -27,11 +31,17 @@ int LiveOpsTimer::TimeToUnlock() const {
     return TimeIntervalForNextLiveOps() + TimeStart() - GameManager::GetNowSeconds();
 }
 
-std::string LiveOpsTimer::TimeToUnlockString() const { return GameManager::GetTimeString(TimeToUnlock()); }
+std::string LiveOpsTimer::TimeToUnlockString() const {
+    return GameManager::GetTimeString(TimeToUnlock());
+}
 
-bool LiveOpsTimer::LiveOpsUnlocked() const { return TimeStart() == NeverStarted || TimeToUnlock() <= 0; }
+bool LiveOpsTimer::LiveOpsUnlocked() const {
+    return TimeStart() == NeverStarted || TimeToUnlock() <= 0;
+}
 
-void LiveOpsTimer::OnStart() { StartTimer(); }
+void LiveOpsTimer::OnStart() {
+    StartTimer();
+}
 
 void LiveOpsTimer::SetUpLiveOpsTimer(bool startTimer) {
     SetTimeStart(GameManager::GetNowSeconds());
@@ -63,7 +73,9 @@ Routine LiveOpsTimer::CountDown() {
     if (!GameManager::inGameplay) UnlockedLiveOpsEvent.Raise();
 }
 
-void LiveOpsTimer::EnableLiveOps() { GameManager::Instance()->ButtonLiveOps(); }
+void LiveOpsTimer::EnableLiveOps() {
+    GameManager::Instance()->ButtonLiveOps();
+}
 
 void LiveOpsTimer::UnlockLiveOpsForVideo() {
     CancelLiveOpsTimer();

@@ -1,3 +1,5 @@
+#include "game/core/ui/AnimatedObject.h"
+
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics2d/Body2D.h"
@@ -5,7 +7,6 @@
 #include "engine/render/Text3D.h"
 #include "engine/ui/UiGraphic.h"
 #include "engine/ui/UiGroup.h"
-#include "game/core/ui/AnimatedObject.h"
 #include "game/vehicles/damage/CarPart.h"
 
 using namespace engine;
@@ -95,8 +96,7 @@ void AnimatedObject::Explode() {
     };
     for (const auto& body : explosionThrowObjects2D) {
         if (!body) continue;
-        if (explostionAlsoKinematics && body->type == Body2D::Type::Kinematic)
-            body->type = Body2D::Type::Dynamic;
+        if (explostionAlsoKinematics && body->type == Body2D::Type::Kinematic) body->type = Body2D::Type::Dynamic;
         release(*body);
         body->simulated = true;
         const Vector2 position = body->Position();

@@ -21,8 +21,10 @@ void AnimatedObject::Init() {
     defaultLocalRotation = Host()->LocalAngles();
     defaultLocalScale = Host()->LocalScale();
     rect = UiRect::Of(Host());
-    if (rect) defaultSizeDelta = rect->ExtraSize();
-    else useSizeDelta = false;
+    if (rect)
+        defaultSizeDelta = rect->ExtraSize();
+    else
+        useSizeDelta = false;
     DrawPhases();
     if (lastLocalPositionPoint) {
         const Vector3 end = lastLocalPositionPoint->LocalPosition();
@@ -63,9 +65,12 @@ void AnimatedObject::Enable(bool revers, float startAnimTime) {
     if (startOnlyWhenNotPlaying && isAnimating && isReversing == revers) return;
     if (useObjectState) Host()->SetActive(true);
     const bool isOnTheWay = isAnimating && startAnimTime < 0.001f;
-    if (isOnTheWay && isReversing != revers) animTime = animDuration - animTime;  // turns round where it is
-    else if (isOnTheWay && revers) animTime = 0;
-    else animTime = deltaStartTime + startAnimTime;
+    if (isOnTheWay && isReversing != revers)
+        animTime = animDuration - animTime;  // turns round where it is
+    else if (isOnTheWay && revers)
+        animTime = 0;
+    else
+        animTime = deltaStartTime + startAnimTime;
     isAnimating = true;
     isReversing = revers;
     for (const auto& anim : animsToEnableDisable)
@@ -100,8 +105,12 @@ void AnimatedObject::Disable(bool setStartPos) {
     if (setStartPos) SetStartPosition();
 }
 
-void AnimatedObject::SetStartPosition() { StopAt(deltaStartTime); }
-void AnimatedObject::SetEndPosition() { StopAt(animDuration); }
+void AnimatedObject::SetStartPosition() {
+    StopAt(deltaStartTime);
+}
+void AnimatedObject::SetEndPosition() {
+    StopAt(animDuration);
+}
 
 void AnimatedObject::StopAt(float t) {
     Init();
@@ -133,9 +142,13 @@ void AnimatedObject::SetLoop(bool on) {
     if (!on) ClampAnimTime();
 }
 
-void AnimatedObject::ClampAnimTime() { animTime = Remainder(animTime, animDuration); }
+void AnimatedObject::ClampAnimTime() {
+    animTime = Remainder(animTime, animDuration);
+}
 
-void AnimatedObject::SetDeltaStartTime(float seconds) { deltaStartTime = Remainder(seconds, animDuration); }
+void AnimatedObject::SetDeltaStartTime(float seconds) {
+    deltaStartTime = Remainder(seconds, animDuration);
+}
 
 float AnimatedObject::Speed() {
     if (std::exchange(canRandSpeed, false))

@@ -24,8 +24,8 @@ public:
     bool canDelayInitForInstantiateObjects = true;  ///< still places it
 
     float speed = 1;
-    float speedRandEnd = -1;   ///< above 0: the speed is drawn once between the two
-    float animDuration = 2;    ///< seconds
+    float speedRandEnd = -1;  ///< above 0: the speed is drawn once between the two
+    float animDuration = 2;   ///< seconds
     bool useRandomDeltaStartTime = false;
     float deltaStartTime = 0;  ///< seconds into the curves at which it starts
     bool loop = false;

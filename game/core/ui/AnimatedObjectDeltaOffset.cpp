@@ -15,4 +15,6 @@ void AnimatedObjectDeltaOffset::OnStart() {
     }
 }
 
-DESCRIBE(AnimatedObjectDeltaOffset, Component) { FIELDS(deltaOffset, anims); }
+DESCRIBE(AnimatedObjectDeltaOffset, Component) {
+    FIELDS(deltaOffset, anims);
+}

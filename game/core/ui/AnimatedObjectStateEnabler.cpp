@@ -71,5 +71,6 @@ DESCRIBE(AnimatedObjectStateEnabler, Component) {
            endAnimSpeedValue, endAnimSpeedMultiplier, useReverseAnimations, disableAnim, setToStartPos, setToEndPos,
            disableObjectsBehindPlayer, objectsBehindPlayer);
     OPERATIONS(DoEnable);
-    OPERATION_AS(DoDisable, static_cast<void (AnimatedObjectStateEnabler::*)()>(&AnimatedObjectStateEnabler::DoDisable));
+    OPERATION_AS(DoDisable,
+                 static_cast<void (AnimatedObjectStateEnabler::*)()>(&AnimatedObjectStateEnabler::DoDisable));
 }

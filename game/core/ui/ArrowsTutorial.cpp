@@ -34,6 +34,10 @@ Routine ArrowsTutorial::Play() {
     Host()->SetActive(false);
 }
 
-void ArrowsTutorial::Fade(float alphaFactor) const { image->color = color.WithAlpha(color.a * alphaFactor); }
+void ArrowsTutorial::Fade(float alphaFactor) const {
+    image->color = color.WithAlpha(color.a * alphaFactor);
+}
 
-DESCRIBE(ArrowsTutorial, Component) { OPERATIONS(ShowArrowsAnim); }
+DESCRIBE(ArrowsTutorial, Component) {
+    OPERATIONS(ShowArrowsAnim);
+}

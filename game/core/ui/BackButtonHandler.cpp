@@ -16,7 +16,9 @@ bool BackButtonHandler::IsEscButtonPressed() {
     return keys && keys->Key(Keys::Escape).down;
 }
 
-bool BackButtonHandler::WasPressedMomentAgo() { return Clock::RealTime() < allowTimeClick; }
+bool BackButtonHandler::WasPressedMomentAgo() {
+    return Clock::RealTime() < allowTimeClick;
+}
 
 void BackButtonHandler::OnEnable() {
     if (!isInited) Init();
@@ -46,7 +48,9 @@ void BackButtonHandler::UnsubscribeButton() {
     LeaveList();
 }
 
-void BackButtonHandler::LeaveList() { std::erase(buttons, this); }
+void BackButtonHandler::LeaveList() {
+    std::erase(buttons, this);
+}
 
 void BackButtonHandler::Clicked() {
     allowTimeClick = Clock::RealTime() + Pause;
@@ -55,8 +59,7 @@ void BackButtonHandler::Clicked() {
 
 void BackButtonHandler::OnUpdate() {
     // The click moves the allowed time on, so that one press reaches one handler.
-    if (!IsWaitingScreen && IsEscButtonPressed() && CanClick(false) && !WasPressedMomentAgo())
-        button->clicked.Raise();
+    if (!IsWaitingScreen && IsEscButtonPressed() && CanClick(false) && !WasPressedMomentAgo()) button->clicked.Raise();
 }
 
 bool BackButtonHandler::CanClick(bool checkForAlternative) {

@@ -37,9 +37,12 @@ void BannerController::OnStart() {
     if (editorBannerTest) editorBannerTest->SetActive(false);
     if (bannerBG) BGImageAnim = bannerBG->Get<GuiImageAnim>();
     if (BGImageAnim) BGImageAnim->HideImmediately();
-    if (auto* boards = BoardManager::Instance()) boards->OnBoardShow.Subscribe(this, &BannerController::HandleBoardShow);
-    if (TQPluginsBinding::IsReady()) ReadRemoteSettings();
-    else TQPluginsBinding::InitializationEvent.Subscribe(this, &BannerController::ReadRemoteSettings);
+    if (auto* boards = BoardManager::Instance())
+        boards->OnBoardShow.Subscribe(this, &BannerController::HandleBoardShow);
+    if (TQPluginsBinding::IsReady())
+        ReadRemoteSettings();
+    else
+        TQPluginsBinding::InitializationEvent.Subscribe(this, &BannerController::ReadRemoteSettings);
 }
 
 void BannerController::OnDestroy() {
@@ -111,4 +114,6 @@ void BannerController::HideBackground() {
     if (BGImageAnim) BGImageAnim->Hide();
 }
 
-DESCRIBE(BannerController, Component) { FIELDS(boardsWithBanner, bannerBG, editorBannerTest, showBannerBackground); }
+DESCRIBE(BannerController, Component) {
+    FIELDS(boardsWithBanner, bannerBG, editorBannerTest, showBannerBackground);
+}

@@ -65,8 +65,7 @@ void BoardAnim::RefreshAdditionalContent(bool clearEmptySlots) {
 }
 
 std::vector<Ref<GuiRectAnim>> BoardAnim::AllowedNow(std::vector<Ref<GuiRectAnim>> anims) const {
-    if (GameManager::liveOps)
-        std::erase_if(anims, [&](const auto& anim) { return Contains(liveOpsHideAnims, anim); });
+    if (GameManager::liveOps) std::erase_if(anims, [&](const auto& anim) { return Contains(liveOpsHideAnims, anim); });
     return anims;
 }
 
@@ -168,6 +167,5 @@ DESCRIBE(BoardAnim, Component) {
     FIELDS(OnShowEvent, OnHideEvent, setZeroAtCreation, dontHideOther, dontInitAtCreation, guiRectAnims, guiImageAnims,
            controllsAnims, liveOpsHideAnims, videoButtonAnims, additionalControlAnimParent, plainObjects,
            cacheBonusTypes, forceShowImmediately, dontSetDisableObjectOnHide, videoCacheInterval);
-    OPERATIONS(Show, ShowWithoutAnim, Hide, HideImmediately, HideControls, HideControlsImmediately,
-               HideWithoutDimmers);
+    OPERATIONS(Show, ShowWithoutAnim, Hide, HideImmediately, HideControls, HideControlsImmediately, HideWithoutDimmers);
 }

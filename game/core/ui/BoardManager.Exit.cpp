@@ -1,9 +1,9 @@
+#include "game/core/ui/BoardManager.h"
 #include "engine/core/Loop.h"
 #include "engine/device/Java.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameTutorial.h"
 #include "game/core/ui/BackButtonHandler.h"
-#include "game/core/ui/BoardManager.h"
 #include "game/core/ui/QuestionPopup.h"
 #include "game/core/ui/StartLogoController.h"
 #include "game/delivery/TrainGameManager.h"
@@ -18,10 +18,7 @@
 
 using namespace engine;
 
-namespace {
-constexpr EditionSet DeliveryEditions{Edition34, Edition37, Edition39, Edition44, Edition46, Edition48};
-constexpr const char* DisarmRoutine = "DisarmExitLater";
-}  // namespace
+static constexpr const char* DisarmRoutine = "DisarmExitLater";
 
 void BoardManager::OnUpdate() {
     if (!BackButtonHandler::IsEscButtonPressed() || !CanShowExitPopup()) return;
@@ -35,7 +32,7 @@ bool BoardManager::CanShowExitPopup() const {
 }
 
 bool BoardManager::IsAnotherPopupInFront() {
-    if (ProjectTypeHelper::Is(DeliveryEditions))
+    if (ProjectTypeHelper::Is(ProjectTypeHelper::DeliveryGroup))
         if (const auto* delivery = TrainGameManager::Instance(); delivery && delivery->IsAnyPopupShown()) return true;
     return FortuneWheelPopup::IsShowed || FortuneWheelPopup::IsAnyTutorialShownOrTrying() ||
            StoreTabs::IsAnyTutorialShownOrTrying() || MysteryBoxPanel::IsShowed ||
@@ -75,7 +72,9 @@ Routine BoardManager::DisarmExitLater() {
     DisarmExit();
 }
 
-void BoardManager::DisarmExit() { isExitTriggered = ignoreQuestionPopup = false; }
+void BoardManager::DisarmExit() {
+    isExitTriggered = ignoreQuestionPopup = false;
+}
 
 void BoardManager::FollowLanguage() {
     if (!Core::IsInitialized()) return Core::InitializationSucceeded.Subscribe(this, &BoardManager::FollowLanguage);

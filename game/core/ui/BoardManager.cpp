@@ -88,7 +88,9 @@ void BoardManager::HideElementsWithControls() {
         if (element && element->hideWithControlls) element->Hide();
 }
 
-void BoardManager::HideAllCommonBoardElements() { HideAll(CommonBoardElements()); }
+void BoardManager::HideAllCommonBoardElements() {
+    HideAll(CommonBoardElements());
+}
 
 const std::vector<Ref<CommonBoardElement>>& BoardManager::CommonBoardElements() {
     if (!allCommonBoardElementsOnScene) {

@@ -1,3 +1,4 @@
+#include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "game/core/ui/AnimLists.h"
@@ -5,7 +6,6 @@
 #include "game/core/ui/ButtonState.h"
 #include "game/core/ui/GameStateChanger.h"
 #include "game/core/ui/UIPadal.h"
-#include "engine/device/Device.h"
 
 using namespace engine;
 
@@ -27,8 +27,12 @@ DESCRIBE(ButtonKey, Component) {
     OPERATIONS(DoButtonAction);
 }
 
-void ButtonState::OnPointerDown(const PointerEvent&) { Apply(true); }
-void ButtonState::OnPointerUp(const PointerEvent&) { Apply(false); }
+void ButtonState::OnPointerDown(const PointerEvent&) {
+    Apply(true);
+}
+void ButtonState::OnPointerUp(const PointerEvent&) {
+    Apply(false);
+}
 
 void ButtonState::Apply(bool down) {
     if (usePosition) Host()->SetLocalPosition(down ? downPosition : upPosition);
@@ -47,7 +51,9 @@ void UIPadal::OnUpdate() {
     if (padalOff) padalOff->SetActive(!isPressed);
 }
 
-DESCRIBE(UIPadal, Component) { FIELDS(padalOn, padalOff); }
+DESCRIBE(UIPadal, Component) {
+    FIELDS(padalOn, padalOff);
+}
 
 void GameStateChanger::ChangeState() {
     auto* boards = BoardManager::Instance();

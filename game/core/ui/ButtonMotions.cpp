@@ -7,14 +7,18 @@
 
 using namespace engine;
 
-void RotateButton::OnCreate() { defaultRotation = Host()->LocalRotation(); }
+void RotateButton::OnCreate() {
+    defaultRotation = Host()->LocalRotation();
+}
 
 void RotateButton::Enable() {
     counter = 0;
     SetEnabled(true);
 }
 
-void RotateButton::Disable() { SetEnabled(false); }
+void RotateButton::Disable() {
+    SetEnabled(false);
+}
 
 void RotateButton::Reset() {
     Disable();
@@ -37,14 +41,18 @@ DESCRIBE(RotateButton, Component) {
     OPERATIONS(Enable, Disable, Reset, SwitchRotateDirection);
 }
 
-void ScaleButton::OnCreate() { defaultScale = Host()->LocalScale(); }
+void ScaleButton::OnCreate() {
+    defaultScale = Host()->LocalScale();
+}
 
 void ScaleButton::Enable() {
     Restart();
     SetEnabled(true);
 }
 
-void ScaleButton::Disable() { SetEnabled(false); }
+void ScaleButton::Disable() {
+    SetEnabled(false);
+}
 
 void ScaleButton::Reset() {
     Disable();
@@ -74,8 +82,10 @@ DESCRIBE(ScaleButton, Component) {
 }
 
 void CircleLogo::OnStart() {
-    if (TQPluginsBinding::IsInReview()) Host()->SetActive(false);
-    else StartRoutine(Turn());
+    if (TQPluginsBinding::IsInReview())
+        Host()->SetActive(false);
+    else
+        StartRoutine(Turn());
 }
 
 Routine CircleLogo::Turn() {

@@ -12,9 +12,10 @@ Vector2 OnCanvas(Vector2 viewport, Canvas* canvas, UiRect* area) {
     return (viewport - area->Pivot()) * area->Size();
 }
 
-Camera* CameraOf(Canvas* canvas, Camera* given) {
+/// May be absent, which the first use reports.
+Ref<Camera> CameraOf(Canvas* canvas, Camera* given) {
     if (given) return given;
-    return canvas->camera ? canvas->camera.Get() : Camera::Main();
+    return canvas->camera ? canvas->camera : Camera::Main();
 }
 }  // namespace
 

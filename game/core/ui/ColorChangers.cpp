@@ -41,8 +41,10 @@ void UIColorChanger::Init() {
         text = Get<UiText>();
         img = Get<UiImage>();
     }
-    if (text) defaultColor = text->color;
-    else if (img) defaultColor = img->color;
+    if (text)
+        defaultColor = text->color;
+    else if (img)
+        defaultColor = img->color;
 }
 
 void UIColorChanger::Apply(const Color& color) const {

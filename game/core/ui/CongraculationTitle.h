@@ -16,7 +16,6 @@ public:
     void InvokeAnim(int index);
 
     void OnStart() override;
-    void OnDestroy() override;
 
 private:
     void HandleGameplayStop();

@@ -46,4 +46,6 @@ bool EventSystemController::IsPointerOverElement() const {
     return checkPointerFlag ? currentPointerFlag : UiInput::IsPointerOver();
 }
 
-DESCRIBE(EventSystemController, Component) { FIELDS(checkPointerFlag, EventSystemStateChanged, eventSystem); }
+DESCRIBE(EventSystemController, Component) {
+    FIELDS(checkPointerFlag, EventSystemStateChanged, eventSystem);
+}

@@ -62,7 +62,7 @@ void ExtremeModeController::HandleLevelLoaded(const std::string&, bool, const st
 void ExtremeModeController::HandleBoardShow(BoardManager::Board board) {
     const bool isOffered = board == BoardManager::Board::playMenu && IsNextLevelUnlocked();
     isOffered ? ShowAll(extremeModeUI) : HideAll(extremeModeUI);
-    isOffered && IsExtreme() ? ShowAll(extremeModeAnims) : HideAll(extremeModeAnims);
+    isOffered&& IsExtreme() ? ShowAll(extremeModeAnims) : HideAll(extremeModeAnims);
 }
 
 void ExtremeModeController::SwitchMode() {

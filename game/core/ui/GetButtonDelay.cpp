@@ -16,8 +16,10 @@ void GetButtonDelay::OnCreate() {
     if (!content) return;
     button = Get<Button>();
     content->SetActive(false);
-    if (TQPluginsBinding::IsReady()) Initialize();
-    else TQPluginsBinding::InitializationEvent.Subscribe(this, &GetButtonDelay::Initialize);
+    if (TQPluginsBinding::IsReady())
+        Initialize();
+    else
+        TQPluginsBinding::InitializationEvent.Subscribe(this, &GetButtonDelay::Initialize);
 }
 
 void GetButtonDelay::OnDestroy() {
@@ -51,4 +53,6 @@ Routine GetButtonDelay::Countdown() {
     content->SetActive(false);
 }
 
-DESCRIBE(GetButtonDelay, Component) { FIELDS(content, timer, BUTTON_DELAY); }
+DESCRIBE(GetButtonDelay, Component) {
+    FIELDS(content, timer, BUTTON_DELAY);
+}

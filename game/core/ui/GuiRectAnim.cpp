@@ -44,21 +44,30 @@ bool GuiRectAnim::Create() {
 
 GuiRectAnim::AnimDirection GuiRectAnim::oppositeDirection() const {
     switch (myDirection) {
-        case AnimDirection::up: return AnimDirection::down;
-        case AnimDirection::down: return AnimDirection::up;
-        case AnimDirection::right: return AnimDirection::left;
-        case AnimDirection::left: return AnimDirection::right;
-        default: return AnimDirection::custom;
+        case AnimDirection::up:
+            return AnimDirection::down;
+        case AnimDirection::down:
+            return AnimDirection::up;
+        case AnimDirection::right:
+            return AnimDirection::left;
+        case AnimDirection::left:
+            return AnimDirection::right;
+        default:
+            return AnimDirection::custom;
     }
 }
 
 Vector2 GuiRectAnim::EdgeOffset(AnimDirection edge) const {
     const Vector2 away = (canvasRect->Size() + trans->Size()) * (zakladka + 0.5f);
     switch (edge) {
-        case AnimDirection::up: return {0, away.y};
-        case AnimDirection::down: return {0, -away.y};
-        case AnimDirection::right: return {away.x, 0};
-        default: return {-away.x, 0};
+        case AnimDirection::up:
+            return {0, away.y};
+        case AnimDirection::down:
+            return {0, -away.y};
+        case AnimDirection::right:
+            return {away.x, 0};
+        default:
+            return {-away.x, 0};
     }
 }
 
@@ -100,8 +109,7 @@ void GuiRectAnim::Show(std::function<void()> onComplete) {
 
 void GuiRectAnim::Show(float delay) {
     if (Approximately(delay, 0)) return Show();
-    if (auto* game = GameManager::Instance())
-        game->InvokeAfter(Handler<>(this, &GuiRectAnim::ShowAfterDelay), delay);
+    if (auto* game = GameManager::Instance()) game->InvokeAfter(Handler<>(this, &GuiRectAnim::ShowAfterDelay), delay);
 }
 
 void GuiRectAnim::CancelDelayedShow() {
@@ -219,9 +227,8 @@ ENUM(GuiRectAnim::AnimDirection, up, down, right, left, custom);
 
 DESCRIBE(GuiRectAnim, Component) {
     FIELDS(myDirection, useOppositeExitDirection, hideOrDeltaPos, speed, hideImmediatelyAtCreation,
-           showShowAnimAtCreation, disableObjectOnHide, dontChangeButton, zakladka, relatedRectAnims,
-           relatedImageAnims, relatedObjects, OnShowStartEvent, OnShowEndEvent, OnHideStartEvent, OnHideEndEvent,
-           fixFirstShow);
+           showShowAnimAtCreation, disableObjectOnHide, dontChangeButton, zakladka, relatedRectAnims, relatedImageAnims,
+           relatedObjects, OnShowStartEvent, OnShowEndEvent, OnHideStartEvent, OnHideEndEvent, fixFirstShow);
     OPERATION_AS(Show, static_cast<void (GuiRectAnim::*)()>(&GuiRectAnim::Show));
     OPERATION_AS(Hide, static_cast<void (GuiRectAnim::*)()>(&GuiRectAnim::Hide));
     OPERATIONS(ShowImmediately, HideImmediately);

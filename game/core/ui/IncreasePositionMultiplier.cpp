@@ -32,8 +32,10 @@ void IncreasePositionMultiplier::StartTime() {
 }
 
 void IncreasePositionMultiplier::OnUpdate() {
-    if (isWaiting) Wait();
-    else if (isGrowing) Grow();
+    if (isWaiting)
+        Wait();
+    else if (isGrowing)
+        Grow();
 }
 
 void IncreasePositionMultiplier::Wait() {

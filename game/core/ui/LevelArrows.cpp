@@ -10,7 +10,9 @@
 
 using namespace engine;
 
-void ArrowFinish::OnCreate() { Host()->SetLocalScale(Vector3::One * maxScale); }
+void ArrowFinish::OnCreate() {
+    Host()->SetLocalScale(Vector3::One * maxScale);
+}
 
 void ArrowFinish::FindPlayer() {
     auto* roster = NewCarCounterManager::Instance();
@@ -34,9 +36,13 @@ void ArrowFinish::OnUpdate() {
     if (GameManager::win) Host()->SetActive(false);
 }
 
-DESCRIBE(ArrowFinish, Component) { FIELDS(dontUnparent, minScale, maxScale, lookAtPlayer); }
+DESCRIBE(ArrowFinish, Component) {
+    FIELDS(dontUnparent, minScale, maxScale, lookAtPlayer);
+}
 
-void EnemyIndicator::OnCreate() { CallAfter(1.5, &EnemyIndicator::StartScale); }
+void EnemyIndicator::OnCreate() {
+    CallAfter(1.5, &EnemyIndicator::StartScale);
+}
 
 void EnemyIndicator::StartScale() {
     if (scale) scale->Enable();
@@ -46,4 +52,6 @@ void EnemyIndicator::OnUpdate() {
     if (GameManager::win) Host()->SetActive(false);
 }
 
-DESCRIBE(EnemyIndicator, Component) { FIELDS(scale, moving); }
+DESCRIBE(EnemyIndicator, Component) {
+    FIELDS(scale, moving);
+}

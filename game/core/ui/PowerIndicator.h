@@ -14,9 +14,9 @@ public:
     static inline engine::Static<float> power{1};  ///< of the next run, 0.1..1
 
     float minPower = 0.5f;
-    float maxPower = 1.02f;  ///< above 1: a perfect hit need not be exact
-    float currentAngle = 0;  ///< degrees
-    engine::Ref<engine::SceneObject> indicator;  ///< the needle
+    float maxPower = 1.02f;                           ///< above 1: a perfect hit need not be exact
+    float currentAngle = 0;                           ///< degrees
+    engine::Ref<engine::SceneObject> indicator;       ///< the needle
     engine::Ref<engine::SceneObject> indicatorXOnly;  ///< follows the first movement only
     bool powerFromCurve = false;
     engine::Curve powerCurve;

@@ -16,9 +16,9 @@ public:
     bool allowStartAnim = true;  ///< the next entry of the needle flashes
     float alphaFactor = 0;
     engine::Color currentColor;
-    engine::Vector3 s0, s1;  ///< scale at the start, and the one it swells to
+    engine::Vector3 s0, s1;           ///< scale at the start, and the one it swells to
     bool waitForGameplayEnds = true;  ///< the run has not begun
-    bool scaleAnim = false;  ///< it caught the needle
+    bool scaleAnim = false;           ///< it caught the needle
     bool changeAlpha = true;
     bool scaleUp = false;
 

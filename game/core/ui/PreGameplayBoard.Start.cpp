@@ -1,3 +1,4 @@
+#include "game/core/ui/PreGameplayBoard.h"
 #include "engine/core/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/storage/SettingsStore.h"
@@ -10,7 +11,6 @@
 #include "game/core/ui/GuiImageAnim.h"
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/core/ui/PowerIndicator.h"
-#include "game/core/ui/PreGameplayBoard.h"
 #include "game/economy/offers/CrosspromoController.h"
 #include "game/services/bridge/DebugController.h"
 #include "game/services/bridge/TQPluginsBinding.h"
@@ -22,7 +22,9 @@ using namespace engine;
 namespace {
 constexpr const char* PowerBarRoutine = "SwingPowerBar";
 
-bool IsHudOn() { return DebugController::GetDebugValue(DebugValueType::HUD_ENABLED); }
+bool IsHudOn() {
+    return DebugController::GetDebugValue(DebugValueType::HUD_ENABLED);
+}
 }  // namespace
 
 void PreGameplayBoard::PreButtonActionDown(int buttonIndex) {
@@ -70,7 +72,9 @@ void PreGameplayBoard::SetPowerBar(float level) {
         if (bar) bar->fill = level;
 }
 
-void PreGameplayBoard::HidePowerBarImages() { HideAll(powerBarImageAnims); }
+void PreGameplayBoard::HidePowerBarImages() {
+    HideAll(powerBarImageAnims);
+}
 
 void PreGameplayBoard::TakePower(int buttonIndex) {
     if (buttonIndex < std::min(3, int(powerValues.size()))) PowerIndicator::power = powerValues[size_t(buttonIndex)];
@@ -161,7 +165,9 @@ void PreGameplayBoard::UnlockedButtonCompleted() {
     OnButtonUnlockEvent.Raise(index);
 }
 
-void PreGameplayBoard::UnlockedButtonFailedOrCanceled() { HideControlsRepeatedly(); }
+void PreGameplayBoard::UnlockedButtonFailedOrCanceled() {
+    HideControlsRepeatedly();
+}
 
 void PreGameplayBoard::HideControlsRepeatedly() {
     HideControllsOnPlayMenuBoard();

@@ -34,9 +34,15 @@ void Hide(GuiRectAnim* panel) {
     if (panel) panel->Hide();
 }
 
-bool IsHudOn() { return DebugController::GetDebugValue(DebugValueType::HUD_ENABLED); }
-bool IsBeforeFirstRun() { return GameManager::Instance()->AttemptsCounter() == 0; }
-std::string LastButtonKey() { return "bti" + std::to_string(LevelSelectController::CurrentPrefsID()); }
+bool IsHudOn() {
+    return DebugController::GetDebugValue(DebugValueType::HUD_ENABLED);
+}
+bool IsBeforeFirstRun() {
+    return GameManager::Instance()->AttemptsCounter() == 0;
+}
+std::string LastButtonKey() {
+    return "bti" + std::to_string(LevelSelectController::CurrentPrefsID());
+}
 }  // namespace
 
 PreGameplayBoard* PreGameplayBoard::Instance() {
@@ -44,8 +50,12 @@ PreGameplayBoard* PreGameplayBoard::Instance() {
     return instance;
 }
 
-int PreGameplayBoard::LastButtonIndex() { return SettingsStore::GetInt(LastButtonKey()); }
-void PreGameplayBoard::SetLastButtonIndex(int index) { SettingsStore::SetInt(LastButtonKey(), index); }
+int PreGameplayBoard::LastButtonIndex() {
+    return SettingsStore::GetInt(LastButtonKey());
+}
+void PreGameplayBoard::SetLastButtonIndex(int index) {
+    SettingsStore::SetInt(LastButtonKey(), index);
+}
 
 void PreGameplayBoard::OnCreate() {
     SetActive(tapToPlay, false);
@@ -53,8 +63,10 @@ void PreGameplayBoard::OnCreate() {
         SetActive(fullScreenButton, false);
         SetActive(fingerLoopAnim, false);
     }
-    if (!bypassPreGameplayBoard) allowStartGameplay = true;
-    else if (powerIndicator && powerIndicator->rectAnim) powerIndicator->rectAnim->HideImmediately();
+    if (!bypassPreGameplayBoard)
+        allowStartGameplay = true;
+    else if (powerIndicator && powerIndicator->rectAnim)
+        powerIndicator->rectAnim->HideImmediately();
     if (newAvailableLabel) newAvailableLabel->HideImmediately();
 }
 
@@ -185,7 +197,9 @@ void PreGameplayBoard::ShowTapToPlay() {
     SetActive(disableAfterStartPreGameplayState, false);
 }
 
-void PreGameplayBoard::HideButtons() { HideAll(preGameplayButtonsGuiAnims); }
+void PreGameplayBoard::HideButtons() {
+    HideAll(preGameplayButtonsGuiAnims);
+}
 
 void PreGameplayBoard::HideControllsOnPlayMenuBoard() {
     auto* boards = BoardManager::Instance();

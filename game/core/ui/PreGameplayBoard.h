@@ -135,6 +135,6 @@ private:
     bool allowStartGameplay = false;
     int buttonIndexToUnlock = -1;
     bool blockPreGameplayButtonDown = false;
-    bool buttonDown = false;  ///< a press swings the power bar
+    bool buttonDown = false;                                   ///< a press swings the power bar
     std::vector<engine::Ref<engine::SceneObject>> hitObjects;  ///< in the level, one for each button
 };

@@ -96,7 +96,9 @@ Routine QuestionPopup::Countdown(int seconds) {
     HidePopup();
 }
 
-void QuestionPopup::StopPopupTimer() { StopRoutine(CountdownRoutine); }
+void QuestionPopup::StopPopupTimer() {
+    StopRoutine(CountdownRoutine);
+}
 
 void QuestionPopup::ClickedOk() {
     if (OnOkAction) OnOkAction();

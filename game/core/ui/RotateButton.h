@@ -6,7 +6,7 @@
 class RotateButton : public engine::Component {
 public:
     float curveMultiplier = 1;
-    engine::Curve angleZ;  ///< degrees
+    engine::Curve angleZ;                            ///< degrees
     float curveDuration = 1.5f, deltaStartTime = 0;  ///< seconds
     float speed = 1;
     bool useIndependentTime = false;  ///< real time

@@ -5,7 +5,7 @@
 /// Lets its object pulse.
 class ScaleButton : public engine::Component {
 public:
-    engine::Curve animCurve;  ///< factor of the scale
+    engine::Curve animCurve;                         ///< factor of the scale
     float curveDuration = 1.5f, deltaStartTime = 0;  ///< seconds
     bool useIndependentTime = false;                 ///< real time
     float timeScaleFactor = 1;

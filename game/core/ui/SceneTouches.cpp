@@ -20,7 +20,9 @@ void EnableObjectAtStart::OnStart() {
     if (!atCreation) SetAllActive(targetObjects, !useAsDisable);
 }
 
-DESCRIBE(EnableObjectAtStart, Component) { FIELDS(useAsDisable, atCreation, targetObjects); }
+DESCRIBE(EnableObjectAtStart, Component) {
+    FIELDS(useAsDisable, atCreation, targetObjects);
+}
 
 void UnparentAtGameplayStart::OnUpdate() {
     if (!GameManager::inGameplay) return;
@@ -29,7 +31,9 @@ void UnparentAtGameplayStart::OnUpdate() {
     SetEnabled(false);
 }
 
-DESCRIBE(UnparentAtGameplayStart, Component) { FIELDS(setIsTriggerToFalse); }
+DESCRIBE(UnparentAtGameplayStart, Component) {
+    FIELDS(setIsTriggerToFalse);
+}
 
 void UIRadarTarget::State(bool active) {
     if (icon->IsActiveSelf() != active) icon->SetActive(active);
@@ -54,8 +58,14 @@ void TilingRawImage::OnUpdate() {
         if (other) other->area = area;
 }
 
-DESCRIBE(TilingRawImage, Component) { FIELDS(tilingSpeed, additionalImages); }
+DESCRIBE(TilingRawImage, Component) {
+    FIELDS(tilingSpeed, additionalImages);
+}
 
-DESCRIBE(Shortcuts, Component) { FIELDS(canUseButtonESC); }
-DESCRIBE(DeviceParameters, Component) { FIELDS(usePos, newLocalPos, useRot, newLocalRot, useScale, newLocalScale); }
+DESCRIBE(Shortcuts, Component) {
+    FIELDS(canUseButtonESC);
+}
+DESCRIBE(DeviceParameters, Component) {
+    FIELDS(usePos, newLocalPos, useRot, newLocalRot, useScale, newLocalScale);
+}
 DESCRIBE(iPhoneNotchMoveinator, Component) {}

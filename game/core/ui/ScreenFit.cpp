@@ -10,7 +10,9 @@ using namespace engine;
 
 namespace {
 /// Width by height.
-float Aspect() { return Device::facts.screenSize.x / Device::facts.screenSize.y; }
+float Aspect() {
+    return Device::facts.screenSize.x / Device::facts.screenSize.y;
+}
 }  // namespace
 
 void AspectObject::OnUpdate() {
@@ -19,7 +21,9 @@ void AspectObject::OnUpdate() {
     Host()->SetLocalScale(scaleMultiplier * std::max(minScale, std::min(Aspect(), maxScale)));
 }
 
-DESCRIBE(AspectObject, Component) { FIELDS(scaleMultiplier, minScale, maxScale); }
+DESCRIBE(AspectObject, Component) {
+    FIELDS(scaleMultiplier, minScale, maxScale);
+}
 
 void ImageRectClamp::OnStart() {
     isStarted = true;
@@ -56,7 +60,9 @@ DESCRIBE(ImageRectClamp, Component) {
     NEEDS(UiRect);
 }
 
-void EnableContentSizeFitterOnCreation::OnCreate() { SetLayout(true); }
+void EnableContentSizeFitterOnCreation::OnCreate() {
+    SetLayout(true);
+}
 
 void EnableContentSizeFitterOnCreation::OnEnable() {
     if (refreshOnEnable) StartRoutine(Refresh());
@@ -81,4 +87,7 @@ void EnableContentSizeFitterOnCreation::ShowTitle() const {
     }));
 }
 
-DESCRIBE(EnableContentSizeFitterOnCreation, Component) { FIELDS(refreshOnEnable, titleObject); }
+DESCRIBE(EnableContentSizeFitterOnCreation, Component) {
+    FIELDS(refreshOnEnable, titleObject);
+    FORMERLY("EnableContentSizeFitterOnAwake");
+}

@@ -21,7 +21,9 @@ void WireOwnButton(Link* link) {
 }
 }  // namespace
 
-void PrivacyPolicyButton::OnStart() { WireOwnButton(this); }
+void PrivacyPolicyButton::OnStart() {
+    WireOwnButton(this);
+}
 
 void PrivacyPolicyButton::ButtonClick() {
     if (auto* metadata = Metadata(); metadata && urlToOpen.empty()) urlToOpen = metadata->GetPrivacyPolicyUrl();
@@ -33,7 +35,9 @@ DESCRIBE(PrivacyPolicyButton, Component) {
     OPERATIONS(ButtonClick);
 }
 
-void TermsOfServiceButton::OnStart() { WireOwnButton(this); }
+void TermsOfServiceButton::OnStart() {
+    WireOwnButton(this);
+}
 
 void TermsOfServiceButton::ButtonClick() {
     if (auto* metadata = Metadata(); metadata && urlToOpen.empty()) urlToOpen = metadata->GetTermsOfServiceUrl();
@@ -45,11 +49,15 @@ DESCRIBE(TermsOfServiceButton, Component) {
     OPERATIONS(ButtonClick);
 }
 
-void UsercentricsButton::OnStart() { WireOwnButton(this); }
+void UsercentricsButton::OnStart() {
+    WireOwnButton(this);
+}
 
 void UsercentricsButton::ButtonClick() {
     if (auto* consent = Core::GetService<Quorvane::Privacy::IConsentService>())
         (void)consent->OpenConsentManagementAsync();
 }
 
-DESCRIBE(UsercentricsButton, Component) { OPERATIONS(ButtonClick); }
+DESCRIBE(UsercentricsButton, Component) {
+    OPERATIONS(ButtonClick);
+}

@@ -29,6 +29,8 @@ void SettingsPanel::ReadUrls() {
 
 void SettingsPanel::OpenWebPage(const std::string& url) {
     const auto parts = engine::Url::Parse(url);
-    if (parts && (parts->scheme == "https" || parts->scheme == "http")) engine::Device::OpenUrl(url);
-    else engine::Log::Warning("Not a web page: " + url);
+    if (parts && (parts->scheme == "https" || parts->scheme == "http"))
+        engine::Device::OpenUrl(url);
+    else
+        engine::Log::Warning("Not a web page: " + url);
 }

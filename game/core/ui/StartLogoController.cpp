@@ -26,8 +26,10 @@ void StartLogoController::OnCreate() {
     Host()->SetLocalPosition(Vector3::Zero);
     const bool itsFirstLaunchEver = !SettingsStore::Has(EnabledKey);
     if (!itWasUpdatedValues) {
-        if (TQPluginsBinding::IsReady()) UpdateRemoteValues();
-        else TQPluginsBinding::InitializationEvent.Subscribe(this, &StartLogoController::UpdateRemoteValues);
+        if (TQPluginsBinding::IsReady())
+            UpdateRemoteValues();
+        else
+            TQPluginsBinding::InitializationEvent.Subscribe(this, &StartLogoController::UpdateRemoteValues);
     }
     if (!itWasCalledBefore) {
         itWasCalledBefore = true;
@@ -51,7 +53,8 @@ void StartLogoController::UpdateRemoteValues() {
     itWasUpdatedValues = true;
     SettingsStore::SetInt(EnabledKey, RemoteValue::GetParameter(EnabledKey, false));
     SettingsStore::SetFloat(DurationKey, Clamp(RemoteValue::GetParameter(DurationKey, displayDuration), 0.5f, 5.0f));
-    SettingsStore::SetFloat(HideDurationKey, Clamp(RemoteValue::GetParameter(HideDurationKey, hideAnimDuration), 0.0f, 3.0f));
+    SettingsStore::SetFloat(HideDurationKey,
+                            Clamp(RemoteValue::GetParameter(HideDurationKey, hideAnimDuration), 0.0f, 3.0f));
 }
 
 void StartLogoController::ShowLogo() {

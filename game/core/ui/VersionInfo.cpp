@@ -11,9 +11,15 @@ VersionInfo* VersionInfo::Instance() {
     return instance;
 }
 
-std::string VersionInfo::VersionString() { return Instance() ? instance->versionString : defVersion; }
-std::string VersionInfo::iOSNumber() { return Instance() ? instance->buildNumberString : defBuildVersion; }
-std::string VersionInfo::AndroidNumber() { return Instance() ? instance->bundleVersionCode : defBuildVersion; }
+std::string VersionInfo::VersionString() {
+    return Instance() ? instance->versionString : defVersion;
+}
+std::string VersionInfo::iOSNumber() {
+    return Instance() ? instance->buildNumberString : defBuildVersion;
+}
+std::string VersionInfo::AndroidNumber() {
+    return Instance() ? instance->bundleVersionCode : defBuildVersion;
+}
 
 const std::vector<int>& VersionInfo::VersionValue() {
     if (_versionValue.empty())
@@ -29,8 +35,10 @@ int VersionInfo::BuildVersionValue() {
 
 void VersionInfo::SetVersionString(std::string version) {
     std::ranges::replace(version, ',', '.');
-    if (version.empty()) version = defVersion;
-    else if (version.find('.') == std::string::npos) version += ".0";
+    if (version.empty())
+        version = defVersion;
+    else if (version.find('.') == std::string::npos)
+        version += ".0";
     if (Instance()) instance->versionString = version;
 }
 
@@ -48,4 +56,6 @@ bool VersionInfo::CanSaveAsset(const std::string& version, const std::string& iO
                           instance->bundleVersionCode != androidNumber);
 }
 
-DESCRIBE(VersionInfo, Asset) { FIELDS(versionString, buildNumberString, bundleVersionCode); }
+DESCRIBE(VersionInfo, Asset) {
+    FIELDS(versionString, buildNumberString, bundleVersionCode);
+}

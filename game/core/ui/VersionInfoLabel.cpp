@@ -10,8 +10,12 @@ using namespace engine;
 void VersionInfoLabel::OnStart() {
     std::string version = Format(versionFormat, VersionInfo::VersionString(), VersionInfo::BuildVersionString());
     if (upperCase) version = Upper(version);
-    if (auto* text = Get<UiText>()) text->SetText(version);
-    else if (auto* textMesh = Get<Text3D>()) textMesh->text = version;
+    if (auto* text = Get<UiText>())
+        text->SetText(version);
+    else if (auto* textMesh = Get<Text3D>())
+        textMesh->text = version;
 }
 
-DESCRIBE(VersionInfoLabel, Component) { FIELDS(upperCase); }
+DESCRIBE(VersionInfoLabel, Component) {
+    FIELDS(upperCase);
+}

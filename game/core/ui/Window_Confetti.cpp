@@ -10,7 +10,9 @@ namespace {
 constexpr float NormalSpeed = 1;
 
 /// Slows a burst down; it never quite comes to rest at the normal speed by itself.
-float Slowed(float multiplier, float share) { return Lerp(multiplier, 0.95f, share); }
+float Slowed(float multiplier, float share) {
+    return Lerp(multiplier, 0.95f, share);
+}
 }  // namespace
 
 void Window_Confetti::OnCreate() {
@@ -40,8 +42,10 @@ void Window_Confetti::OnUpdate() {
     const float seconds = Clock::UnscaledFrameTime();
     for (Confetti& piece : confettiTab)
         if (piece.used) piece.Fall(seconds);
-    if (enableEmission) Emit(seconds);
-    else if (AllParticlesAreDisabled()) SetEnabled(false);
+    if (enableEmission)
+        Emit(seconds);
+    else if (AllParticlesAreDisabled())
+        SetEnabled(false);
     if (currentMoveSpeedMultiplier > NormalSpeed)
         currentMoveSpeedMultiplier = Slowed(currentMoveSpeedMultiplier, 2 * seconds);
 }
@@ -53,7 +57,9 @@ void Window_Confetti::Emit(float seconds) {
     for (int i = CeilToInt(currentMoveSpeedMultiplier); i > 0; --i) SpawnConfetti();
 }
 
-bool Window_Confetti::AllParticlesAreDisabled() const { return std::ranges::none_of(confettiTab, &Confetti::used); }
+bool Window_Confetti::AllParticlesAreDisabled() const {
+    return std::ranges::none_of(confettiTab, &Confetti::used);
+}
 
 Window_Confetti::Confetti* Window_Confetti::GetConfetti() {
     const auto free = std::ranges::find(confettiTab, false, &Confetti::used);

@@ -19,9 +19,9 @@ public:
         engine::Ref<engine::UiRect> pieceRect;
         engine::Ref<engine::UiGraphic> image;
         engine::Vector2 anchoredPosition;
-        engine::Vector3 euler;        ///< degrees; only z changes
-        float eulerSpeed = 0;         ///< degrees per second
-        engine::Vector2 moveAmount;   ///< units per second
+        engine::Vector3 euler;       ///< degrees; only z changes
+        float eulerSpeed = 0;        ///< degrees per second
+        engine::Vector2 moveAmount;  ///< units per second
         float minimumY = 0;
         float moveSpeedMultiplier = 1;
 

@@ -5,7 +5,7 @@
 #include "game/core/flow/SceneSingleton.h"
 
 namespace engine {
-struct Sprite;
+class Sprite;
 }
 enum class CarTypeEnum : int32_t;
 
@@ -21,6 +21,7 @@ public:
     std::vector<CarType> cars;
 
     int CurrentLevel() const { return 0; }
+    engine::Sprite* GetSprite(CarTypeEnum) const { return nullptr; }
     int GetCoinsPrice(CarTypeEnum) const { return -1; }
     bool IsCarUnlocked(CarTypeEnum) const { return false; }
     void UnlockCar(CarTypeEnum) {}

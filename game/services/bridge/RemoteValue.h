@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/core/Containers.h"
+#include "engine/core/Event.h"
 #include "engine/core/Static.h"
 #include "engine/text/Parse.h"
 
@@ -13,6 +14,7 @@ class RemoteValue {
 public:
     static inline engine::Static<bool> isRemoteConfigReady{false};  ///< a fetch has succeeded
     static inline engine::Static<engine::Map<std::string, std::string>> remoteConfig;
+    static inline engine::Static<engine::Event<>> RemoteConfigLoadingSucceeded, RemoteConfigLoadingFailed;
 
     static std::string GetParameter(const std::string& keyName, const std::string& defaultValue) {
         const std::string* found = Find(keyName);
@@ -33,9 +35,16 @@ public:
         const std::string* found = Find(keyName);
         return found ? engine::ParseBool(*found).value_or(defaultValue) : defaultValue;
     }
-    static std::vector<std::string> GetSplitParameters(char, const std::string&, const std::string&,
-                                                       const std::string&) {
-        return {};
+    /// The parts between the separators; those around the text don't count.
+    static std::vector<std::string> GetSplitParameters(char separator, const std::string& keyName,
+                                                       const std::string& defaultValue, const std::string&) {
+        const std::string text = GetParameter(keyName, defaultValue);
+        const size_t first = text.find_first_not_of(separator);
+        if (first == std::string::npos) return {};
+        std::vector<std::string> parts(1);
+        for (char c : text.substr(first, text.find_last_not_of(separator) + 1 - first))
+            c == separator ? parts.emplace_back() : parts.back() += c;
+        return parts;
     }
 
 private:

@@ -8,12 +8,18 @@ class TQPluginsBinding : public Utils::SceneSingleton<TQPluginsBinding> {
 public:
     enum class BonusType : int32_t {
         none = -1,
+        upgrade_engine = 1,
+        upgrade_boost = 2,
+        upgrade_bonus = 3,
         offline_earnings = 4,
+        try_car = 5,
         live_ops_result = 6,
         live_ops_unlocked = 7,
         try_level = 8,
         unlock_level = 10,
-        specialHit = 16
+        unlock_car = 11,
+        specialHit = 16,
+        more_income = 17
     };
 
     static inline engine::Static<engine::Event<>> InitializationEvent, BannerDisplayEvent, BannerHideEvent;

@@ -8,7 +8,7 @@
 using namespace engine;
 
 bool EnableAllColliders::IsContainsCollider(const Collider* collider) {
-    return collider && std::ranges::find(colliders, collider) != colliders.end();
+    return collider && std::find(colliders.begin(), colliders.end(), collider) != colliders.end();
 }
 
 bool EnableAllColliders::IsContainsCollider(const Colliders& asked) {

@@ -3,6 +3,7 @@
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/core/audio/SfxManager.h"
 #include "game/core/flow/GameManager.h"
+#include "game/core/ui/AnimatedObject.h"
 #include "game/core/utils/Vibration.h"
 #include "game/vehicles/cameras/CameraMove.h"
 #include "game/vehicles/car/EasySuspension.h"

@@ -1,5 +1,4 @@
 #include "engine/math/Random.h"
-#include "engine/physics/ConstantForce.h"
 #include "engine/render/Camera.h"
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/core/audio/SfxManager.h"

@@ -1,11 +1,11 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/input/Input.h"
-#include "engine/physics/ConstantForce.h"
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/core/audio/SfxManager.h"
 #include "game/core/audio/SfxPlayHandler.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
+#include "game/core/ui/AnimatedObject.h"
 #include "game/level/goals/SceneTarget.h"
 #include "game/level/math_gates/MathMultiplierController.h"
 #include "game/racing/rider/PlayerAnimController.h"
@@ -121,7 +121,8 @@ void RearWheelDrive::FollowRide() {
         if (customInputUpSound && InputGetMouseButtonUp() && !(race && race->isInPitStopArea))
             customInputUpSound->InvokePlaySfx();
     } else if (!flyingAnimation) {
-        SetPitch(itsSkateboard ? Clamp(speed * 0.04f, 0.75f, 1.2f) : std::max(speed * 0.08f, enginePitchMin));
+        const float pitch = itsSkateboard ? Clamp(speed * 0.04f, 0.75f, 1.2f) : std::max(speed * 0.08f, enginePitchMin);
+        if (auto* sfx = SfxManager::Instance()) sfx->SetSoundPitch(engineClipType(), pitch);
     }
     enginePitchMin = InputGetMouseButton() ? std::max(enginePitchMin, speed * 0.036f) : 0.01f;
     ShowSpeed(speed);

@@ -1,5 +1,4 @@
 #include "engine/input/Input.h"
-#include "engine/physics/ConstantForce.h"
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/core/flow/GameTutorial.h"
 #include "game/level/goals/FinishTarget.h"

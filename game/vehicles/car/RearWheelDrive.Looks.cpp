@@ -43,11 +43,11 @@ void RearWheelDrive::SetBrakeMatColor(const Color& color) {
 
 void RearWheelDrive::SetBurningAnimation(bool state) {
     if (burningSpeeds.empty())
-        for (const AnimatedObject* anim : burningAnims) burningSpeeds.push_back(anim ? anim->Speed : 0);
+        for (AnimatedObject* anim : burningAnims) burningSpeeds.push_back(anim ? anim->Speed() : 0);
     for (size_t i = 0; i < burningAnims.size(); ++i) {
         AnimatedObject* anim = burningAnims[i];
         if (!anim) continue;
-        anim->Speed = burningSpeeds[i] * (state ? 1 : 1.75f);
+        anim->SetSpeed(burningSpeeds[i] * (state ? 1 : 1.75f));
         if (state) {
             anim->EnableLoop();
             anim->Enable();
@@ -72,7 +72,7 @@ void RearWheelDrive::SetFlyingAnimation(bool state) {
             anim->Enable();
         } else {
             anim->DisableLoop();
-            anim->Speed *= 2;
+            anim->SetSpeed(anim->Speed() * 2);
             anim->EnableRewers();
         }
         if (auto* camera = CameraMove::Instance()) camera->SetAdditionalCameraAnims(state, !state);

@@ -67,7 +67,7 @@ void RearWheelDrive::DoEndGame(bool withFlag) {
     additionalEvents.OnDoEndGame(true);
 }
 
-void RearWheelDrive::BookDistance() {
+void RearWheelDrive::BookDistance() const {
     if (auto* points = PointsManager::Instance()) points->AddTotalDistancePoints(currentDistanceFloat);
     if (auto* results = ResultScreenManager::Instance()) results->totalDistance = currentDistance;
 }

@@ -2,7 +2,6 @@
 
 #include "engine/animation/ClipPlayer.h"
 #include "engine/input/Input.h"
-#include "engine/physics/ConstantForce.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/effects/ParticleSystem.h"
@@ -244,7 +243,7 @@ void RearWheelDrive::StartConstantForce() {
     if (ignoreConstantForce) return;
     if (!constForce) {
         constForce = Host()->Add<ConstantForce>();
-        const bool isLight = Physics::gravity->y > -9;
+        const bool isLight = Physics::gravity.y > -9;
         const auto down = [&](float usual, float light) { return Vector3(0, isLight ? light : usual, 0); };
         if (ProjectTypeHelper::Is({Edition09, Edition12, Edition22, Edition26}))
             constForce->relativeForce = down(-15000, -9000);

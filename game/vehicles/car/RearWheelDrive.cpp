@@ -3,7 +3,6 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/input/Input.h"
 #include "engine/math/Random.h"
-#include "engine/physics/ConstantForce.h"
 #include "engine/render/Renderer.h"
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/core/audio/SfxManager.h"
@@ -146,7 +145,8 @@ void RearWheelDrive::GrabAllColliders() {
     const auto grab = [this](const SceneObject* part) {
         if (!part) return;
         for (Collider* collider : part->AllBelow<Collider>())
-            if (std::ranges::find(allColliders, collider) == allColliders.end()) allColliders.push_back(collider);
+            if (std::find(allColliders.begin(), allColliders.end(), collider) == allColliders.end())
+                allColliders.push_back(collider);
     };
     grab(Host());
     if (!ragdollController) return;
@@ -161,10 +161,10 @@ void RearWheelDrive::SetCollisions(bool ignore, const Refs<Collider>& colliders)
 }
 
 void RearWheelDrive::DisableAllWheels() {
-    for (SceneObject* wheel : wheelCollidersTrans) {
+    for (Wheel* wheel : wheels) {
         if (!wheel) continue;
-        wheel->SetActive(false);
-        wheel->SetParent(nullptr);
+        wheel->Host()->SetActive(false);
+        wheel->Host()->SetParent(nullptr);
     }
 }
 
@@ -186,40 +186,4 @@ void RearWheelDrive::SetInputConstantForceState(bool state, float z) {
 
 void RearWheelDrive::TryDisableInputConstantForce() {
     if (Clock::Time() >= inputConstantDisableIgnoreTime) useInputConstantForce = false;
-}
-
-// The settings of a template; what a run changes is never copied.
-DESCRIBE(RearWheelDrive, engine::Component) {
-    FIELDS(itsElectricCar, itsAirplane, itsSkateboard, itsHelicopter, itsMegaRampCar, climbingGame, canUseBoostOnGround,
-           disableAllWheelOnFirstHit, ignoreFrontWheelTurns, dontVibrateOnBoost, forceDontSlowDownBeforeJump,
-           useSpeedLimitClamp, ignoreConstantForce, stopEngineSoundOnEndGame, destroyOnBoostEnd, blackOnDestroy,
-           INACTIVE, DEBUG, SHOW_TRIGGER_DEBUG);
-    FIELDS(maxTorque, maxAngle, boostMultiplier, boostTimeMultiplier, performanceAccelerationMultiplier,
-           performanceFlyBoostMultiplier, speedLimitValue, endDelay, breakingDestroyChance, breakingDetachWheels,
-           breakingDestroyCarParts, waterVelocityFactor, waterDragFactor, customJumpSound, customSoundChance,
-           boostStartSoundPitch, destroyClips);
-    FIELDS(useCustomPitchValues, customPitchEngineSound, customMinPitch, customMaxPitch, customSpeedFactorPitch,
-           customEngineSoundVolume, customChangeAlsoVolume, playCustomPitchEngineAtStart,
-           customPitchEngineAtStartFactor, tryUseGameplayController, useCustomJumpVolumeAndPitch,
-           customJumpVolumeAndPitch, customInputUpSound, useDriftMultiplier, driftMultiplierValues);
-    FIELDS(useCustomCenterOfMass, myCenterOfMassBeforeJump, myCenterOfMass, useOriginCenterOfMassAfterCrash,
-           useInputRotation, useInputRotationFromFirstGame, useRotationOnlyWhenTurn, useTurnOnlyForCamera,
-           inputRotationSpeed, inputRotationMinMax, useInputConstantForce, inputConstantForceZ,
-           inputConstantBeforeJump, minMaxPosAddDiffX, inputMoveSpeed3, skidmarkWidth, skidmarkDeltaPosX,
-           ignoreSkidMarksOnWheels);
-    FIELDS(burningAnims, burningPartciles, flyingAnimation, flyingParticles, startAnimations, rideObject,
-           ridingParticles, flyParticles, exhoustParticles, boostParticles, boostParticlesOnVehicle, stopMatRend,
-           stopMatRend2, stopMatIndex, brakeLightsObject, destroyObjects, destroyCarParts, blackDestroyColor,
-           happyEndingObject, capsuleHelper, carDamageController, ragdollController, wheelSteerScript,
-           destroyWithVehicle);
-    FIELDS(additionalEvents, OnCarStartEvent, OnCarStopEvent, OnResetTriggeredEvent, OnWaterTriggeredEvent,
-           OnBoostStateChanged);
-    OPERATION_AS(SetInputConstantForceState,
-                 static_cast<void (RearWheelDrive::*)(bool)>(&RearWheelDrive::SetInputConstantForceState));
-    OPERATIONS(TryDisableInputConstantForce, SetFlyingAnimation, EnableBoost, DisableBoost, EnableBraking, DoEndGame,
-               TrySoftResetGameplay, SoftResetGameplay, SlingshotShoot);
-}
-DESCRIBE(VehicleEvents) {
-    FIELDS(ParametersSetEvent, CarJumpEvent, FirstCollisionEvent, CollisionEvent, TriggerEvent, StartVehicleEvent,
-           StopVehicleEvent);
 }

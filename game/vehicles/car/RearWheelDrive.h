@@ -5,6 +5,7 @@
 
 #include "engine/math/Color.h"
 #include "engine/math/Shapes.h"
+#include "engine/physics/ConstantForce.h"
 #include "engine/physics/Wheel.h"
 #include "engine/scene/SceneEvent.h"
 #include "game/core/audio/SfxManager.h"
@@ -27,7 +28,6 @@ class SfxPlayHandler;
 
 namespace engine {
 class ClipPlayer;
-class ConstantForce;
 class Material;
 class ParticleSystem;
 class Renderer;

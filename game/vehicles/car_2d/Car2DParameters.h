@@ -6,6 +6,8 @@
 /// The upgrades of the 2D cars; 3D editions have none.
 class Car2DParameters : public engine::Component {
 public:
+    static constexpr int MaxUpgradesLevels = 199;
+
     /// The new level.
     static inline engine::Static<engine::Event<int>> EngineUpgradeEvent, BoostUpgradeEvent, CoinsBonusUpgradeEvent;
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Event.h"
 #include "engine/core/Static.h"
-#include "engine/scene/Component.h"
+#include "engine/physics2d/Joints2D.h"
 
 /// The player's car of the 2D jump levels.
 class CarController : public engine::Component {
@@ -14,6 +14,15 @@ public:
         return instance;
     }
 
+    engine::Ref<engine::WheelJoint2D> frontwheel, backwheel;
+    engine::Ref<engine::Body2D> carRigid;
+
+    engine::Vector2 MyVelocity() const { return carRigid ? carRigid->Velocity() : engine::Vector2(); }
+    void SetMyVelocity(engine::Vector2 velocity) {
+        if (carRigid) carRigid->SetVelocity(velocity);
+    }
+    bool AnyWheelsTouchingSomething() const { return false; }
+    bool IsOnGround() const { return true; }
     void TryGameOver() {}
 
 private:

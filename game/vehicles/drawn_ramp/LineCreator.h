@@ -1,9 +1,16 @@
 #pragma once
 #include "engine/core/Static.h"
 #include "engine/scene/Component.h"
+#include "game/core/flow/StoredValue.h"
 
 /// The tablet on which the player draws the ramp.
 class LineCreator : public engine::Component {
 public:
     static inline engine::Static<bool> RevertLastLinesAndCreateIt{false};  ///< the stored line may come back
+
+    /// Drawable pieces won by videos.
+    static int VideoChunkCount() { return videoChunkCount.ValueInt(); }
+
+private:
+    static inline engine::Static<StoredValue> videoChunkCount{"VideoChunkCount", 0};
 };

@@ -6,6 +6,7 @@
 #include "game/services/bridge/SetTextParameter.h"
 
 using namespace engine;
+using Utils::Localizations::SetTextParameter;
 
 void DistanceManager::OnStart() {
     Host()->SetLocalPosition({});

@@ -1,11 +1,11 @@
 #include "sdk/foundation/config/Config.h"
 
 #include "engine/core/Describe.h"
-#include "sdk/foundation/logging/Log.h"
 #include "sdk/foundation/config/IPropertyTreeUpdateWatcher.h"
 #include "sdk/foundation/config/Json.h"
 #include "sdk/foundation/config/JsonConfigNode.h"
 #include "sdk/foundation/config/LiveUpdate.h"
+#include "sdk/foundation/logging/Log.h"
 
 using engine::Type;
 using engine::Types;
@@ -20,13 +20,14 @@ DESCRIBE(PropertyTree) {}
 namespace Config {
 
 MadeObject Config::GetDeserializedPropertyTree(const Type& type, std::string_view key) {
-    if (const auto tree = GetPropertyTree(key)) try {
-            return DeserializePropertyTree(tree, type);
-        } catch (const std::exception& error) {
-            Log::Error("Error while deserializing config for key " + std::string(key) + ":\n" +
-                             Types::ReadableName(typeid(error)) + "\n" + error.what() + "\n. Defaulting values");
-        }
-    return Default(type, key);
+    const auto tree = GetPropertyTree(key);
+    try {
+        return tree ? DeserializePropertyTree(tree, type) : Default(type, key);
+    } catch (const std::exception& error) {
+        Log::Error("Error while deserializing config for key " + std::string(key) + ":\n" +
+                   Types::ReadableName(typeid(error)) + "\n" + error.what() + "\n. Defaulting values");
+        return Default(type, key);
+    }
 }
 
 MadeObject Config::Default(const Type& type, std::string_view key) {
@@ -40,10 +41,10 @@ MadeObject Config::DeserializePropertyTree(const std::shared_ptr<PropertyTree>& 
     const MadeObject* cached = tree ? FindObjectOf(*tree) : nullptr;
     if (cached && cached->type->Is(type)) return *cached;
     if (cached)
-        Log::Error("Requested property tree as type '" + type.name +
-                         "' is incompatible with instance cache (type '" + cached->type->name +
-                         "'). This error might be caused because an incorrect type or property tree key was selected "
-                         "for getting a deserialized property tree from Config.");
+        Log::Error("Requested property tree as type '" + type.name + "' is incompatible with instance cache (type '" +
+                   cached->type->name +
+                   "'). This error might be caused because an incorrect type or property tree key was selected "
+                   "for getting a deserialized property tree from Config.");
     const MadeObject made = Json::DeserializeFromPropertyTree(type, tree);
     if (made) deserializedObjectsReferences[tree.get()] = {tree, made};
     return made;
@@ -58,7 +59,7 @@ const MadeObject* Config::FindObjectOf(const PropertyTree& tree) const {
 std::string Config::GetConfigNodeKey(const Type& type) {
     if (type.Is<JsonConfigNode>()) return JsonConfigNode::GetConfigKey(type);
     Log::Error("Unable to retrieve config node key for config node of type '" + type.name +
-                     "'. Please provide config node explicitly for this type.");
+               "'. Please provide config node explicitly for this type.");
     return "";
 }
 
@@ -78,7 +79,8 @@ void Config::OnObjectChanged() {
     const MadeObject* whole = FindObjectOf(*this);
     if (!whole) return;
     const engine::Instance object{whole->object.get(), whole->type};
-    if (auto* watcher = ReflectionUtility::Cast<IPropertyTreeUpdateWatcher>(object)) watcher->OwnerPropertyTreeUpdated();
+    if (auto* watcher = ReflectionUtility::Cast<IPropertyTreeUpdateWatcher>(object))
+        watcher->OwnerPropertyTreeUpdated();
     if (auto* watcher = ReflectionUtility::Cast<IContainerUpdateWatcher>(object)) watcher->OwnerContainerUpdated();
 }
 

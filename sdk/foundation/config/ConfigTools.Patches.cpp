@@ -1,8 +1,8 @@
-#include "sdk/foundation/logging/Log.h"
 #include "sdk/foundation/config/ConfigTools.h"
 #include "sdk/foundation/config/Json.h"
 #include "sdk/foundation/config/JsonProperty.h"
 #include "sdk/foundation/config/StoredPatch.h"
+#include "sdk/foundation/logging/Log.h"
 
 using namespace Quorvane::Serialization::Json;
 
@@ -12,8 +12,7 @@ static std::shared_ptr<PropertyTree> ReadPatch(std::string_view text) {
     try {
         return Json::GetPropertyTreeFromJson(text);
     } catch (const std::exception& error) {
-        Log::Error(std::string("Unable to apply patch. Invalid json format. Details in exception:\n") +
-                         error.what());
+        Log::Error(std::string("Unable to apply patch. Invalid json format. Details in exception:\n") + error.what());
         return nullptr;
     }
 }

@@ -6,10 +6,10 @@
 #include "engine/storage/Paths.h"
 #include "engine/storage/Resources.h"
 #include "engine/text/Text.h"
-#include "sdk/foundation/logging/Log.h"
 #include "sdk/foundation/config/CryptographyUtility.h"
 #include "sdk/foundation/config/Json.h"
 #include "sdk/foundation/config/StoredPatch.h"
+#include "sdk/foundation/logging/Log.h"
 
 using namespace engine;
 using Quorvane::Serialization::Json::InvalidJsonFormatException;

@@ -7,6 +7,7 @@ namespace Quorvane::Config {
 class DiagnosticsConfig : public ConfigNode {
 public:
     static constexpr const char* ConfigKey = "diagnostics";
+    static constexpr const char* DefaultFileName = "Diagnostics Config Node";
 
     bool throwExceptions = true;
 

@@ -17,7 +17,8 @@ static Tree Walk(Tree tree, std::string_view path, Step step) {
 }
 
 Tree GenericDataPath::Find(Tree tree, std::string_view path) {
-    return Walk(std::move(tree), path, [](PropertyTree& parent, std::string_view key) { return parent.GetPropertyTree(key); });
+    return Walk(std::move(tree), path,
+                [](PropertyTree& parent, std::string_view key) { return parent.GetPropertyTree(key); });
 }
 
 Tree GenericDataPath::AddPathContainers(Tree tree, std::string_view path) {

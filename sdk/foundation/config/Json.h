@@ -34,8 +34,7 @@ public:
     /// T is a described class, a list or a map; behind a `shared_ptr` also a class that the text names.
     /// What the text does not name keeps its constructor's value. Throws InvalidJsonFormatException.
     template <class T>
-    static T DeserializeFromString(std::string_view text,
-                                   StringNullTreatment nulls = StringNullTreatment::Default) {
+    static T DeserializeFromString(std::string_view text, StringNullTreatment nulls = StringNullTreatment::Default) {
         return JsonDeserializer::Deserialize<T>(GetPropertyTreeFromJson(text), nulls);
     }
     template <class T>

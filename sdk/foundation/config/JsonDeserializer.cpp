@@ -92,17 +92,18 @@ bool JsonDeserializer::TryParseValueType(const ValueType& type, std::string_view
         case Kind::Enum: return StoreMember(type, text, value);
         case Kind::DateTime: return Store(ParseDate(text), value);
         case Kind::TimeSpan: return Store(ParseSpan(text), value);
-        case Kind::Optional: {
+        case Kind::Optional:
             type.Resize(value, 1);
-            const bool isParsed = TryParseValueType(*type.Element(), text, type.At(value, 0), kind);
-            return isParsed;
-        }
+            return TryParseValueType(*type.Element(), text, type.At(value, 0), kind);
         default: break;
     }
-    SetDefault(type, value);
-    const bool isNull = kind == JsonObjectType::Null || kind == JsonObjectType::Object || kind == JsonObjectType::Array;
-    if (!isNull && type.cpp == typeid(Value)) *static_cast<Value*>(value) = Value::Of(std::string(text));
-    return isNull || type.cpp == typeid(Value);
+    if (kind == JsonObjectType::Null || kind == JsonObjectType::Object || kind == JsonObjectType::Array) {
+        SetDefault(type, value);
+        return true;
+    }
+    const bool isAny = type.cpp == typeid(Value);
+    if (isAny) *static_cast<Value*>(value) = Value::Of(std::string(text));
+    return isAny;
 }
 
 }  // namespace Quorvane::Serialization::Json

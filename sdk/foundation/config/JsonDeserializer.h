@@ -12,8 +12,8 @@ namespace Quorvane::Serialization::Json {
 /// What the text "null" gives in a field: nothing, or the text itself.
 enum class StringNullTreatment { Default, NullToString };
 
-/// Fills described objects from trees. Unknown keys are passed over; a value that does not fit is logged and replaced by
-/// the default of its type. A tree can name a class that derives the wanted one, and no other.
+/// Fills described objects from trees. Unknown keys are passed over; a value that does not fit is logged and replaced
+/// by the default of its type. A tree can name a class that derives the wanted one, and no other.
 class JsonDeserializer {
 public:
     template <class T>
@@ -29,7 +29,7 @@ public:
     static void DeserializeInto(const engine::ValueType& type, void* value, const std::shared_ptr<PropertyTree>& tree,
                                 StringNullTreatment nulls = StringNullTreatment::Default);
 
-    /// False for a text that is no such value, which then becomes the default of its type.
+    /// False for a text that is no such value: numbers and their like become 0 then, objects stay as they are.
     static bool TryParseValueType(const engine::ValueType& type, std::string_view text, void* value,
                                   JsonObjectType kind = JsonObjectType::String);
     static void SetDefault(const engine::ValueType& type, void* value);

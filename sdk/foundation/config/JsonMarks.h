@@ -3,7 +3,8 @@
 
 #include "engine/core/ForEach.h"
 
-/// Marks for JSON beyond those of the field registry, which has InJson, NotInJson, As (a second key), AsText and WithType.
+/// Marks for JSON beyond those of the field registry, which has InJson, NotInJson, As (a second key), AsText and
+/// WithType.
 namespace Quorvane {
 
 /// Of a field: its value stands in the generic data of the whole object.
@@ -22,6 +23,6 @@ void SerializeAsString(const std::type_info& enumeration);
 }  // namespace Quorvane
 
 /// SERIALIZE_TO_JSON_AS_STRING(Colour); beside its ENUM.
-#define SERIALIZE_TO_JSON_AS_STRING(E)                                     \
+#define SERIALIZE_TO_JSON_AS_STRING(E)                                      \
     [[maybe_unused]] static const bool ENGINE_JOIN(textEnum, __COUNTER__) = \
         (::Quorvane::Serialization::Json::SerializeAsString(typeid(E)), true)

@@ -1,13 +1,23 @@
 #include "sdk/foundation/config/JsonParser.h"
 
+#include <stdexcept>
+
 #include "sdk/foundation/config/Json.h"
 #include "sdk/foundation/config/JsonProperty.h"
 #include "sdk/foundation/config/JsonReader.h"
 
 namespace Quorvane::Serialization::Json {
 
+/// A key that stands there twice makes a text malformed, too.
+template <class Read>
+static std::shared_ptr<PropertyTree> WithOneError(Read read) try {
+    return read();
+} catch (const std::invalid_argument& clash) {
+    throw InvalidJsonFormatException(clash.what());
+}
+
 std::shared_ptr<PropertyTree> JsonParser::ParseJsonToPropertyTree(std::string_view json) {
-    return JsonReader(json, 0).ReadDocument();
+    return WithOneError([&] { return JsonReader(json, 0).ReadDocument(); });
 }
 
 std::shared_ptr<PropertyTree> JsonParser::ParseJsonToPropertyTree(std::string_view json, size_t start, size_t& end) {
@@ -15,8 +25,8 @@ std::shared_ptr<PropertyTree> JsonParser::ParseJsonToPropertyTree(std::string_vi
     if (start >= json.size()) return std::make_shared<PropertyTree>();
     JsonReader reader(json, start);
     const char before = start > 0 ? json[start - 1] : '\0';
-    if (before != '[' && before != '{') return reader.ReadDocument();
-    auto tree = before == '[' ? reader.ReadArray() : reader.ReadObject();
+    if (before != '[' && before != '{') return WithOneError([&] { return reader.ReadDocument(); });
+    auto tree = WithOneError([&] { return before == '[' ? reader.ReadArray() : reader.ReadObject(); });
     end = reader.Position();
     return tree;
 }

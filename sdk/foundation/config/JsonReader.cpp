@@ -74,7 +74,7 @@ static JsonObjectType KindOf(std::string_view word) {
     if (word == "true" || word == "false") return JsonObjectType::Boolean;
     if (word == "null") return JsonObjectType::Null;
     Log::Error("The value " + std::string(word) +
-                     " is not a proper unescaped value in JSON. This will throw exceptions in future updates");
+               " is not a proper unescaped value in JSON. This will throw exceptions in future updates");
     return JsonObjectType::String;
 }
 
@@ -83,9 +83,9 @@ void JsonReader::ReadWord(PropertyTree& into, std::string key) {
     while (at < json.size() && !IsBlank(json[at]) && !std::strchr(",}]{[\"", json[at])) ++at;
     const std::string_view word = json.substr(start, at - start);
     const char next = Peek();
-    if (word.empty() && at < json.size()) Fail(std::string("Read a '") + next + "' character, but there is no value before it.");
-    if (next == '"')
-        Fail("Read a '\"' character, but currently parsing unenquoted value, this is not allowed!");
+    if (word.empty() && at < json.size())
+        Fail(std::string("Read a '") + next + "' character, but there is no value before it.");
+    if (next == '"') Fail("Read a '\"' character, but currently parsing unenquoted value, this is not allowed!");
     if (next != ',' && next != '}' && next != ']') FailAtCharacter();
     into.AddProperty(std::move(key), std::make_shared<JsonProperty>(std::string(word), KindOf(word)));
 }
@@ -164,8 +164,8 @@ void JsonReader::FailAtCharacter() const {
 /// Places are told in UTF-16 units, with the text around them.
 void JsonReader::Fail(std::string_view what) const {
     const std::u16string before = engine::ToUtf16(json.substr(0, at));
-    const std::u16string around = before.substr(before.size() - std::min<size_t>(before.size(), 10)) +
-                                  engine::ToUtf16(json.substr(at, 4 * 30));
+    const std::u16string around =
+        before.substr(before.size() - std::min<size_t>(before.size(), 10)) + engine::ToUtf16(json.substr(at, 4 * 30));
     throw InvalidJsonFormatException("JSON error at '" + std::to_string(before.size()) + "' '" +
                                      engine::FromUtf16(around.substr(0, 30)) + "': " + std::string(what));
 }

@@ -96,7 +96,8 @@ static SchemaFieldDefinition DefineField(const engine::Field& info, const ValueT
     field.isGeneric = info.Mark<GenericObjectAttribute>() ||
                       (subject.type && (subject.type->isAbstract || subject.type->isInterface));
     if (field.isGeneric && subject.type)
-        for (const Type* type : Utility::ReflectionUtility::GetInheritingTypes(*subject.type, {.includeBaseType = true}))
+        for (const Type* type :
+             Utility::ReflectionUtility::GetInheritingTypes(*subject.type, {.includeBaseType = true}))
             field.possibleTypes.emplace_back(*type);
     else
         field.possibleTypes.push_back(subject);

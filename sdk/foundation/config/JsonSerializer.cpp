@@ -80,68 +80,46 @@ void JsonWriter::WriteKey(std::string_view key) {
 }
 
 void JsonWriter::Write(const ValueType& type, void* value, const Field* field) {
-    const bool isQuoted = field && field->asText;
+    size_t next = 0;
     switch (type.kind) {
-        case Kind::Text: json += Json::Enquote(Json::Escape(ObjectValueToString(type, value))); break;
-        case Kind::DateTime:
-        case Kind::TimeSpan: json += Json::Enquote(ObjectValueToString(type, value)); break;
-        case Kind::Enum:
-            if (type.Enumeration() && (isQuoted || IsSerializedAsString(type.cpp))) {
-                json += Json::Enquote(type.Enumeration()->NameOf(type.Whole(value)));
-                break;
-            }
-            [[fallthrough]];
-        case Kind::Bool:
-        case Kind::Char:
-        case Kind::Int8:
-        case Kind::UInt8:
-        case Kind::Int16:
-        case Kind::UInt16:
-        case Kind::Int32:
-        case Kind::UInt32:
-        case Kind::Int64:
-        case Kind::UInt64:
-        case Kind::Float:
-        case Kind::Double:
-        case Kind::Decimal: {
-            const std::string text = ObjectValueToString(type, value);
-            json += isQuoted ? Json::Enquote(text) : text;
-            break;
-        }
+        case Kind::List: return WriteList(type, value);
+        case Kind::Array: return WriteArray(type, value, 0, next);
+        case Kind::Map: return WriteMap(type, value);
         case Kind::Optional:
-            if (type.Count(value) > 0)
-                Write(*type.Element(), type.At(value, 0), field);
-            else
-                json += "null";
+            if (type.Count(value) > 0) return Write(*type.Element(), type.At(value, 0), field);
             break;
-        case Kind::List: WriteList(type, value); break;
-        case Kind::Array: {
-            size_t next = 0;
-            WriteArray(type, value, 0, next);
-            break;
-        }
-        case Kind::Map: WriteMap(type, value); break;
         case Kind::Record:
         case Kind::Pointer:
-            if (const Instance object = type.Target(value))
-                WriteObject(object, field);
-            else if (dataProvider)
-                WriteGenericData(type, field, dataProvider->GetGenericData(currentPath).get());
-            else
-                json += "null";
+            if (const Instance object = type.Target(value)) return WriteObject(object, field);
+            if (dataProvider) return WriteGenericData(type, field, dataProvider->GetGenericData(currentPath).get());
             break;
-        default:
+        case Kind::Curve:
+        case Kind::Gradient:
+        case Kind::Event:
+        case Kind::Other:
             Log::Error("Unable to parse object of type " + Types::ReadableName(type.cpp) + " with key " +
-                             (field ? field->name : ""));
-            json += "null";
+                       (field ? field->name : ""));
+            break;
+        default: return WriteScalar(type, value, field && field->asText);
     }
+    json += "null";
+}
+
+void JsonWriter::WriteScalar(const ValueType& type, const void* value, bool isQuoted) {
+    if (type.Enumeration() && (isQuoted || IsSerializedAsString(type.cpp)))
+        json += Json::Enquote(type.Enumeration()->NameOf(type.Whole(value)));
+    else if (isQuoted || type.kind == Kind::Text || type.kind == Kind::DateTime || type.kind == Kind::TimeSpan)
+        json += Json::Enquote(Json::Escape(ObjectValueToString(type, value)));
+    else
+        json += ObjectValueToString(type, value);
 }
 
 void JsonWriter::WriteObject(Instance object, const Field* field) {
     if (Value* any = ReflectionUtility::Cast<Value>(object))
         return *any ? Write(any->Type(), any->Data(), field) : void(json += "null");
     if (PropertyTree* tree = ReflectionUtility::Cast<PropertyTree>(object)) return WriteTree(tree);
-    if (auto* custom = ReflectionUtility::Cast<ICustomJsonSerialization>(object)) return WriteTree(custom->Serialize().get());
+    if (auto* custom = ReflectionUtility::Cast<ICustomJsonSerialization>(object))
+        return WriteTree(custom->Serialize().get());
 
     const char* separator = "";
     json += '{';
@@ -155,7 +133,8 @@ void JsonWriter::WriteObject(Instance object, const Field* field) {
         separator = ",";
         WriteKey(member->alias.empty() ? member->name : member->alias);
         if (member->Mark<GenericObjectAttribute>())
-            WriteGenericData(*member->type, member, dataProvider ? dataProvider->GetGenericData(currentPath).get() : nullptr);
+            WriteGenericData(*member->type, member,
+                             dataProvider ? dataProvider->GetGenericData(currentPath).get() : nullptr);
         else
             Write(*member->type, member->Get(object.object), member);
     }
@@ -205,7 +184,8 @@ void JsonWriter::WriteMap(const ValueType& type, void* map) {
     WriteItems("{}", type.Count(map), [&](size_t i) {
         const void* name = type.KeyAt(map, i);
         const EnumType* members = key.Enumeration();
-        json += Json::Enquote(Json::Escape(members ? members->NameOf(key.Whole(name)) : ObjectValueToString(key, name)));
+        json +=
+            Json::Enquote(Json::Escape(members ? members->NameOf(key.Whole(name)) : ObjectValueToString(key, name)));
         json += ':';
         Write(*type.Element(), type.At(map, i), nullptr);
     });

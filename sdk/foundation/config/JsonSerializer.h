@@ -22,8 +22,9 @@ public:
     template <class T>
     static std::string Serialize(const T& value, std::string_view key = {}, const Marks& leftOut = {}) {
         if constexpr (std::is_polymorphic_v<T>)
-            return SerializeObject({const_cast<void*>(dynamic_cast<const void*>(&value)), &engine::Types::Of(typeid(value))},
-                                   key, leftOut);
+            return SerializeObject(
+                {const_cast<void*>(dynamic_cast<const void*>(&value)), &engine::Types::Of(typeid(value))}, key,
+                leftOut);
         else
             return SerializeValue(engine::ValueTypeOf<T>(), &value, key, leftOut);
     }

@@ -1,6 +1,6 @@
-#include "sdk/foundation/logging/Log.h"
-#include "sdk/foundation/config/Json.h"
 #include "sdk/foundation/config/JsonWriter.h"
+#include "sdk/foundation/config/Json.h"
+#include "sdk/foundation/logging/Log.h"
 
 using namespace engine;
 

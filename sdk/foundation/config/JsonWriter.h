@@ -34,6 +34,7 @@ private:
         const size_t length;
     };
 
+    void WriteScalar(const engine::ValueType& type, const void* value, bool isQuoted);
     void WriteList(const engine::ValueType& type, void* list);
     void WriteArray(const engine::ValueType& type, void* array, size_t dimension, size_t& next);
     void WriteMap(const engine::ValueType& type, void* map);

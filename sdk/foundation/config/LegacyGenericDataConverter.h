@@ -35,7 +35,8 @@ protected:
 class LegacyGenericDataConverter {
 public:
     /// Throws std::invalid_argument for an identity that is used twice or unknown.
-    static std::shared_ptr<PropertyTree> ConvertLegacyGenericDataToContainer(const ILegacyGenericDataProvider& provider);
+    static std::shared_ptr<PropertyTree> ConvertLegacyGenericDataToContainer(
+        const ILegacyGenericDataProvider& provider);
 };
 
 }  // namespace Quorvane::Serialization::Json

@@ -30,7 +30,8 @@ void LiveUpdate::UpdateContents(Instance object, const PropertyTree& patch) {
     if (patch.Properties().Contains(JsonSerializer::EncodedTypeKey)) return;  // a living object keeps its class
 
     ForEachEntry(patch, [&](const std::string& key, const auto& entry) {
-        if (const Field* field = FindField(*object.type, key)) UpdateValue(*field->type, field->Get(object.object), entry);
+        if (const Field* field = FindField(*object.type, key))
+            UpdateValue(*field->type, field->Get(object.object), entry);
     });
     if (auto* notifier = ReflectionUtility::Cast<IExternalUpdateNotifier>(object)) notifier->NotifyUpdatedExternally();
 }
@@ -66,11 +67,10 @@ void LiveUpdate::UpdateValue(const ValueType& type, void* value, const Tree& pat
 
 void LiveUpdate::UpdateValue(const ValueType& type, void* value, const Property& patch) {
     const std::string& text = patch->Value();
-    if (text.size() == 4 && Lower(text, Locale::Invariant()) == "null") return JsonDeserializer::SetDefault(type, value);
-    if (type.Class() || type.Element())
-        Log::Error("Can't put the text '" + text + "' into a value of type " + Types::ReadableName(type.cpp));
-    else
-        JsonDeserializer::TryParseValueType(type, text, value);
+    if (text.size() == 4 && Lower(text, Locale::Invariant()) == "null")
+        JsonDeserializer::SetDefault(type, value);
+    else if (!JsonDeserializer::TryParseValueType(type, text, value))
+        Log::Error("The patch's text '" + text + "' is no value of type " + Types::ReadableName(type.cpp));
 }
 
 /// Nothing for a key that names no place in a list, or one far behind its end: a patch must not exhaust the memory.
@@ -105,7 +105,7 @@ void LiveUpdate::UpdateContentsOfArray(const ValueType& type, void* list, const 
 void LiveUpdate::UpdateContentsOfDictionary(const ValueType& type, void* map, const PropertyTree& patch) {
     if (!JsonUtility::IsKeyType(*type.Key()))
         return Log::Error("Can't update contents in dictionary of type <" + Types::ReadableName(type.cpp) +
-                                ">. The key needs to be a string, enum, or a primitive");
+                          ">. The key needs to be a string, enum, or a primitive");
     const Value key(*type.Key());
     const auto find = [&](const std::string& name) -> void* {
         if (!JsonDeserializer::TryParseValueType(*type.Key(), name, key.Data())) return nullptr;

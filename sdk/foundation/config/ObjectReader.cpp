@@ -14,6 +14,20 @@ using Quorvane::Utility::ReflectionUtility;
 
 namespace Quorvane::Serialization::Json {
 
+static void LogMismatch(const std::string& fieldName, const std::string& text) {
+    Log::Error("Can't parse and match type for field: " + fieldName + " with value '" + text + "'");
+}
+
+static bool TryRead(const ValueType& type, void* value, const PropertyTree::Property& property) {
+    return JsonDeserializer::TryParseValueType(type, property.Value(), value, JsonProperty::TypeOf(property));
+}
+
+/// A text that does not fit leaves the default.
+static void GetSerializedValue(const ValueType& type, void* value, const PropertyTree::Property& property,
+                               const std::string& fieldName) {
+    if (!TryRead(type, value, property)) LogMismatch(fieldName, property.Value());
+}
+
 ObjectReader::Members::Members(const Type& type)
     : isCustom(type.Is<ICustomJsonSerialization>()), hasCallback(type.Is<IDeserializationCallback>()) {
     for (const Field* field : JsonUtility::GetSerializableFields(type))
@@ -53,7 +67,7 @@ void ObjectReader::Read(const ValueType& type, void* value, const Tree& tree) {
             type.Resize(value, 1);
             Read(*type.Element(), type.At(value, 0), tree);
             break;
-        default: break;
+        default: Log::Error("Can't read an object as a value of type " + Types::ReadableName(type.cpp));
     }
 }
 
@@ -102,7 +116,8 @@ void ObjectReader::ReadList(const ValueType& type, void* list, const PropertyTre
     type.Resize(list, tree.Count());
     size_t i = 0;
     for (const auto& [key, property] : tree.Properties()) {
-        GetSerializedValue(*type.Element(), type.At(list, i), *property, "array[" + std::to_string(i) + "]");
+        if (!TryRead(*type.Element(), type.At(list, i), *property))
+            LogMismatch("array[" + std::to_string(i) + "]", property->Value());
         ++i;
     }
     for (const auto& [key, child] : tree.PropertyTrees()) Read(*type.Element(), type.At(list, i++), child);
@@ -111,9 +126,8 @@ void ObjectReader::ReadList(const ValueType& type, void* list, const PropertyTre
 /// One length for each dimension, told by the first entry of each level.
 static std::vector<size_t> ShapeOf(const PropertyTree* tree, size_t dimensions) {
     std::vector<size_t> lengths;
-    for (; lengths.size() < dimensions; tree = tree && !tree->PropertyTrees().IsEmpty()
-                                                   ? tree->PropertyTrees().begin()->second.get()
-                                                   : nullptr)
+    for (; lengths.size() < dimensions;
+         tree = tree && !tree->PropertyTrees().IsEmpty() ? tree->PropertyTrees().begin()->second.get() : nullptr)
         lengths.push_back(tree && (lengths.empty() || tree->HasSequentialLayout) ? tree->Count() : 0);
     return lengths;
 }
@@ -126,25 +140,26 @@ void ObjectReader::ReadArray(const ValueType& type, void* array, const PropertyT
     if (count > mostElements) return Log::Error("An array of more than 1000000 elements was left out");
     type.MakeArray(array, shape);
 
-    const std::vector<size_t> lengths = type.Lengths(array);
-    for (size_t i = 0; i < type.Count(array); ++i) {
-        const PropertyTree* row = &tree;
-        size_t block = type.Count(array), rest = i;
-        for (size_t dimension = 0; row; ++dimension) {
-            block /= lengths[dimension];
-            const std::string key = std::to_string(rest / block);
-            rest %= block;
-            const auto* child = row->PropertyTrees().Find(key);
-            if (dimension + 1 < lengths.size()) {
-                row = child ? child->get() : nullptr;
-                continue;
-            }
-            if (child)
-                Read(*type.Element(), type.At(array, i), *child);
-            else if (const auto* property = row->Properties().Find(key))
-                GetSerializedValue(*type.Element(), type.At(array, i), **property, "");
-            break;
+    size_t next = 0;
+    ReadRow(type, array, &tree, type.Lengths(array), next);
+}
+
+/// `row` may be missing: its elements stay as they are.
+void ObjectReader::ReadRow(const ValueType& type, void* array, const PropertyTree* row, std::span<const size_t> lengths,
+                           size_t& next) {
+    for (size_t i = 0; i < lengths[0]; ++i) {
+        const std::string key = std::to_string(i);
+        const Tree* child = row ? row->PropertyTrees().Find(key) : nullptr;
+        if (lengths.size() > 1) {
+            ReadRow(type, array, child ? child->get() : nullptr, lengths.subspan(1), next);
+            continue;
         }
+        void* element = type.At(array, next++);
+        const auto* property = row ? row->Properties().Find(key) : nullptr;
+        if (child)
+            Read(*type.Element(), element, *child);
+        else if (property)
+            GetSerializedValue(*type.Element(), element, **property, "");
     }
 }
 
@@ -152,7 +167,7 @@ void ObjectReader::ReadMap(const ValueType& type, void* map, const PropertyTree&
     const Value key(*type.Key());
     const auto place = [&](const std::string& name) {
         const bool isKey = JsonDeserializer::TryParseValueType(*type.Key(), name, key.Data());
-        if (!isKey) Log::Error("Can't parse and match type for field: key with value '" + name + "'");
+        if (!isKey) LogMismatch("key", name);
         return isKey ? type.Insert(map, key.Data()) : nullptr;
     };
     for (const auto& [name, property] : tree.Properties())
@@ -165,13 +180,6 @@ void ObjectReader::ReadMap(const ValueType& type, void* map, const PropertyTree&
 void ObjectReader::ReadAny(Value& value, const PropertyTree& tree) {
     value = tree.HasSequentialLayout ? Value::Of(Array<Value>()) : Value::Of(Map<std::string, Value>());
     tree.HasSequentialLayout ? ReadArray(value.Type(), value.Data(), tree) : ReadMap(value.Type(), value.Data(), tree);
-}
-
-void GetSerializedValue(const ValueType& type, void* value, const PropertyTree::Property& property,
-                        std::string_view fieldName) {
-    if (!JsonDeserializer::TryParseValueType(type, property.Value(), value, JsonProperty::TypeOf(property)))
-        Log::Error("Can't parse and match type for field: " + std::string(fieldName) + " with value '" +
-                         property.Value() + "'");
 }
 
 }  // namespace Quorvane::Serialization::Json

@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <span>
 #include <string_view>
 #include <unordered_map>
 #include <vector>
@@ -40,6 +41,8 @@ private:
     void ReadField(const engine::Field& field, void* value, const PropertyTree::Property& property);
     void ReadList(const engine::ValueType& type, void* list, const PropertyTree& tree);
     void ReadArray(const engine::ValueType& type, void* array, const PropertyTree& tree);
+    void ReadRow(const engine::ValueType& type, void* array, const PropertyTree* row, std::span<const size_t> lengths,
+                 size_t& next);
     void ReadMap(const engine::ValueType& type, void* map, const PropertyTree& tree);
     void ReadAny(engine::Value& value, const PropertyTree& tree);
     void ReadPointer(const engine::ValueType& type, void* pointer, const Tree& tree);
@@ -49,9 +52,5 @@ private:
     std::unordered_map<const engine::Type*, Members> members;
     std::unordered_map<const engine::ValueType*, engine::Value> defaults;
 };
-
-/// Logs a text that does not fit and leaves the default.
-void GetSerializedValue(const engine::ValueType& type, void* value, const PropertyTree::Property& property,
-                        std::string_view fieldName);
 
 }  // namespace Quorvane::Serialization::Json

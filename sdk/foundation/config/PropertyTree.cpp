@@ -89,8 +89,7 @@ std::shared_ptr<PropertyTree::Property> PropertyTree::AddProperty(std::string ke
 
 bool PropertyTree::AddProperty(std::string key, std::shared_ptr<Property> property) {
     if (ContainsPropertyTreeKey(key) || Properties().Contains(key)) {
-        ReportTakenKey("property", key,
-                       " Consider using AddOrUpdateProperty method if you want different behaviour.");
+        ReportTakenKey("property", key, " Consider using AddOrUpdateProperty method if you want different behaviour.");
         return false;
     }
     content->properties.Add(std::move(key), std::move(property));

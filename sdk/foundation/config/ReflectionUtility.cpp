@@ -46,8 +46,8 @@ bool ReflectionUtility::TryRegisterIgnoredAssembly(std::string_view moduleName) 
         return true;
     }
     Log::Warning("Failed to register assembly '" + std::string(moduleName) +
-                       "' to be ignored because type cache is already loaded. Make sure you call "
-                       "'TryRegisterIgnoredAssembly' before Core is initialized");
+                 "' to be ignored because type cache is already loaded. Make sure you call "
+                 "'TryRegisterIgnoredAssembly' before Core is initialized");
     return false;
 }
 
@@ -78,9 +78,9 @@ std::vector<const Type*> ReflectionUtility::GetInheritingTypes(const Type& baseT
         return (selection.module.empty() || type->module == selection.module) &&
                (!type->isAbstract || selection.includeAbstract) &&
                (!type->isInterface || (selection.includeAbstract && selection.includeInterfaces)) &&
-               (type != &baseType || selection.includeBaseType) && type->Is(baseType) &&
+               (type != &baseType || selection.includeBaseType) && InheritsOrImplements(*type, baseType) &&
                std::ranges::none_of(selection.excludingDerivingFrom,
-                                    [&](const Type* excluded) { return type->Is(*excluded); });
+                                    [&](const Type* excluded) { return InheritsOrImplements(*type, *excluded); });
     };
     std::vector<const Type*> found;
     std::ranges::copy_if(selection.module.empty() ? GetAllTypes() : Types::All(), std::back_inserter(found), isChosen);

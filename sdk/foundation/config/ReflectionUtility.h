@@ -43,10 +43,15 @@ public:
         bool includeBaseType = false;
     };
     /// What derives from or implements a class, in discovery order.
-    static std::vector<const engine::Type*> GetInheritingTypes(const engine::Type& baseType, const Selection& selection);
+    static std::vector<const engine::Type*> GetInheritingTypes(const engine::Type& baseType,
+                                                               const Selection& selection);
     static std::vector<const engine::Type*> GetInheritingTypes(const engine::Type& baseType,
                                                                bool includeAbstract = false,
                                                                bool includeInterfaces = false);
+
+    static bool InheritsOrImplements(const engine::Type& checkedType, const engine::Type& baseType) {
+        return checkedType.Is(baseType);
+    }
 
     /// Empty without a type and for abstract classes.
     static MadeObject CreateInstance(const engine::Type* type);

@@ -60,7 +60,7 @@ struct EnumSchemaTypeDefinition : SchemaTypeDefinition {
 /// Described types for editing tools.
 class Schema {
 public:
-    engine::Map<std::string, SchemaFieldDefinition> fields;                        ///< what was asked for, by name
+    engine::Map<std::string, SchemaFieldDefinition> fields;                 ///< what was asked for, by name
     engine::Map<std::string, std::shared_ptr<SchemaTypeDefinition>> types;  ///< by reference
 
     /// All null when absent.

@@ -49,6 +49,7 @@ void StoredPatch::Save(std::string_view patchText, const PropertyTree& counterPa
         std::filesystem::rename(newCounterPatch, CounterPatchFile());
         std::filesystem::rename(newPatch, PatchFile());
     } catch (const std::runtime_error&) {
+        SettingsStore::SetText(ConfigTools::LastPatchIdKey, "");  // the stored one must be able to come again
         return Log::Error("Could not save patch on the disk because of I/O Exception");
     }
     SettingsStore::SetText(ConfigTools::LastPatchIdKey, ConfigTools::GetChecksum(patchText));

@@ -16,15 +16,15 @@ using Quorvane::Utility::ReflectionUtility;
 
 namespace Quorvane::Initialization {
 
-bool CoreInitializer::InitializeLocalConfig() {
-    if (Config) return true;
+void CoreInitializer::InitializeLocalConfig() {
+    if (Config) return;
     try {
         Config = ConfigTools::LoadConfig();
-        return true;
+        isConfigReadable = true;
     } catch (const std::exception& error) {
         Log::ErrorFormat("Cannot load the configuration:\n{0}", error.what());
         Config = std::make_shared<Quorvane::Config::Config>();
-        return false;
+        isConfigReadable = false;
     }
 }
 
@@ -41,7 +41,8 @@ void CoreInitializer::Initialize(std::function<void(bool)> callback) {
 Task<> CoreInitializer::Start(std::function<void(bool)> callback) {
     bool succeeded = false;
     try {
-        if (InitializeLocalConfig()) {
+        InitializeLocalConfig();
+        if (isConfigReadable) {
             co_await InitializeRemoteConfigHandler();
             succeeded = PrepareServices() && co_await StartServices();
         }
@@ -108,8 +109,9 @@ bool CoreInitializer::PrepareServices() {
         service->CreateServiceInstance();
         if (!service->ServiceInstance) continue;
         instances.push_back(service->ServiceInstance.get());
-        if (service->ServiceType->Is(*service->ServiceIdentifyingType))
-            slots[service->ServiceIdentifyingType] = service->ServiceInstance;
+        void* whole = dynamic_cast<void*>(service->ServiceInstance.get());
+        if (void* interface = service->ServiceType->Cast(whole, *service->ServiceIdentifyingType))
+            slots[service->ServiceIdentifyingType->fullName] = {service->ServiceInstance, interface};
     }
     return true;
 }
@@ -169,8 +171,8 @@ void CoreInitializer::DropServices(bool clearServiceInstances) {
     services.clear();
 }
 
-ICoreService* CoreInitializer::Slot(const Type& identifyingType) const {
-    const auto slot = slots.find(&identifyingType);
+void* CoreInitializer::Slot(std::string_view identifyingType) const {
+    const auto slot = slots.find(identifyingType);
     return slot == slots.end() ? nullptr : slot->second.get();
 }
 

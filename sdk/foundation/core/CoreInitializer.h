@@ -1,7 +1,8 @@
 #pragma once
 #include <functional>
+#include <map>
 #include <memory>
-#include <unordered_map>
+#include <string>
 #include <vector>
 
 #include "sdk/foundation/config/Config.h"
@@ -18,8 +19,8 @@ public:
     bool IsDeinitializing = false;
     std::shared_ptr<Quorvane::Config::Config> Config;
 
-    /// Does nothing when the configuration is loaded. One that can't be read counts as empty; false then.
-    bool InitializeLocalConfig();
+    /// Does nothing when the configuration is loaded. Readers of one that can't be read get an empty one.
+    void InitializeLocalConfig();
 
     /// The callback gets the result, whatever goes wrong.
     void Initialize(std::function<void(bool)> callback);
@@ -27,8 +28,8 @@ public:
 
     /// In order of start; empty while nothing is prepared.
     const std::vector<ICoreService*>& Services() const { return instances; }
-    /// What the facade shows as the service of an interface; null when empty.
-    ICoreService* Slot(const engine::Type& identifyingType) const;
+    /// The facade's place for the service of an interface, given by its full name: a pointer to that interface or null.
+    void* Slot(std::string_view identifyingType) const;
     const std::shared_ptr<IRemoteConfigHandler>& RemoteConfigHandler() const { return remoteConfigHandler; }
 
 private:
@@ -41,8 +42,9 @@ private:
 
     ServiceList services;  // in order of start
     std::vector<ICoreService*> instances;
-    std::unordered_map<const engine::Type*, std::shared_ptr<ICoreService>> slots;
+    std::map<std::string, std::shared_ptr<void>, std::less<>> slots;  // by interface; they also hold what was shut down
     std::shared_ptr<IRemoteConfigHandler> remoteConfigHandler;
+    bool isConfigReadable = false;
 };
 
 }  // namespace Quorvane::Initialization

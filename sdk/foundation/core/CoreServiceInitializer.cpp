@@ -120,8 +120,13 @@ Task<> CoreServiceInitializer::DeinitializeService() {
     Completion<> report;
     auto* async = dynamic_cast<IAsyncCoreService*>(ServiceInstance.get());
     if (async) async->Deinitialized.Subscribe([report] { report.Set(); });
-    ServiceInstance->Deinitialize();
-    if (!async) report.Set();
+    try {
+        ServiceInstance->Deinitialize();
+        if (!async) report.Set();
+    } catch (const std::exception& error) {
+        Log::ErrorFormat("Exception while deinitializing services:\n{0}", error.what());
+        report.Set();
+    }
     return report.GetTask();
 }
 

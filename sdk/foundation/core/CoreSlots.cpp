@@ -1,35 +1,23 @@
 #include "sdk/foundation/core/Core.h"
 #include "sdk/foundation/core/CoreInitializer.h"
-#include "sdk/foundation/core/DeclaredServices.h"
-#include "sdk/foundation/core/IActivityService.h"
-#include "sdk/foundation/core/IHostComponentService.h"
-#include "sdk/foundation/core/InputService.h"
-#include "sdk/foundation/logging/ILoggerConfiguratorService.h"
-#if __has_include("sdk/foundation/localization/ILocalizationService.h")
-#include "sdk/foundation/localization/ILocalizationService.h"
-#endif
-#if __has_include("sdk/foundation/assets/IAssetsService.h")
-#include "sdk/foundation/assets/IAssetsService.h"
-#endif
+
+/// A service that the facade shows by name. Its interface need not be known here.
+#define SERVICE_SLOT(Interface, name, fullName) \
+    Interface* Core::name() { return static_cast<Interface*>(Initializer().Slot(fullName)); }
 
 using namespace Quorvane;
 
-template <class T>
-static T* Slot(const Initialization::CoreInitializer& initializer) {
-    return dynamic_cast<T*>(initializer.Slot(engine::Types::Of<T>()));
-}
+SERVICE_SLOT(Engine::IHostComponentService, HostComponent, "Quorvane.Engine.IHostComponentService")
+SERVICE_SLOT(Logging::ILoggerConfiguratorService, LoggerConfigurator, "Quorvane.Logging.ILoggerConfiguratorService")
+SERVICE_SLOT(Localization::ILocalizationService, Localization, "Quorvane.Localization.ILocalizationService")
+SERVICE_SLOT(Assets::IAssetsService, Assets, "Quorvane.Assets.IAssetsService")
+SERVICE_SLOT(Input::IInputService, Input, "Quorvane.Input.IInputService")
+SERVICE_SLOT(IActivityService, Activity, "Quorvane.IActivityService")
+SERVICE_SLOT(Data::IDataService, Data, "Quorvane.Data.IDataService")
+SERVICE_SLOT(States::IStateService, States, "Quorvane.States.IStateService")
+SERVICE_SLOT(Advertisements::IAdvertsService, Adverts, "Quorvane.Advertisements.IAdvertsService")
+SERVICE_SLOT(Audio::IAudioService, Audio, "Quorvane.Audio.IAudioService")
+SERVICE_SLOT(Plugins::IPluginsService, Plugins, "Quorvane.Plugins.IPluginsService")
+SERVICE_SLOT(UI::IUIService, UI, "Quorvane.UI.IUIService")
 
-Engine::IHostComponentService* Core::HostComponent() { return Slot<Engine::IHostComponentService>(Initializer()); }
-Logging::ILoggerConfiguratorService* Core::LoggerConfigurator() {
-    return Slot<Logging::ILoggerConfiguratorService>(Initializer());
-}
-Input::IInputService* Core::Input() { return Slot<Input::IInputService>(Initializer()); }
-IActivityService* Core::Activity() { return Slot<IActivityService>(Initializer()); }
 Initialization::IRemoteConfigHandler* Core::RemoteConfigHandler() { return Initializer().RemoteConfigHandler().get(); }
-
-Data::IDataService* Core::Data() { return Slot<Data::IDataService>(Initializer()); }
-States::IStateService* Core::States() { return Slot<States::IStateService>(Initializer()); }
-Advertisements::IAdvertsService* Core::Adverts() { return Slot<Advertisements::IAdvertsService>(Initializer()); }
-Audio::IAudioService* Core::Audio() { return Slot<Audio::IAudioService>(Initializer()); }
-Plugins::IPluginsService* Core::Plugins() { return Slot<Plugins::IPluginsService>(Initializer()); }
-UI::IUIService* Core::UI() { return Slot<UI::IUIService>(Initializer()); }

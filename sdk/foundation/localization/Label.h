@@ -9,6 +9,9 @@ public:
     const std::string& LocalizedStringKey() const { return localizedStringKey; }
     void SetLocalizedStringKey(const std::string& key) { localizedStringKey = key; }
 
+    void SetTextDirectly(const std::string& text) { SetText(text); }
+    void SetParameter(int index, const std::string& value) { (void)index, (void)value; }
+
 private:
     std::string localizedStringKey;
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "engine/core/Log.h"
 #include "sdk/foundation/config/ReflectionUtility.h"
 #include "sdk/foundation/logging/BuiltInOutputConfig.h"
 #include "sdk/foundation/logging/CallerCategories.h"
@@ -22,7 +23,11 @@ void Logger::LoadOutputsConfigs() {
     for (const auto& loader : loaders) {
         loader->LoggerOutputConfigChangedFrom.Subscribe(shared_from_this(),
                                                         &Logger::OutputLoaderOnLoggerOutputConfigChangedFrom);
-        if (const OutputConfig config = loader->Load()) AddConfig(config);
+        try {
+            if (const OutputConfig config = loader->Load()) AddConfig(config);
+        } catch (...) {
+            engine::Log::Failure("settings of the log");
+        }
     }
     CollectAutogenerateCategories();
 }

@@ -35,6 +35,8 @@ TEST(Queries, ARaySkipsWhatItStartsInAndASweepOfAllBeginsWithIt) {
     EXPECT_EQ(all[0].distance, 0);
     EXPECT_NEAR(all[1].distance, 8.5f, 0.01f);
     EXPECT_TRUE(Physics::SweepAll(probe, {}).empty());
+    EXPECT_EQ(Names(Physics::SweepAll(probe, Vector3::Forward, 0)), "Volume ");
+    EXPECT_FALSE(Physics::Ray({0, 0, -5}, Vector3::Forward, 0));
     EXPECT_FALSE(Physics::Ray({0, 0, -5}, Vector3::Forward, 100, LayerMask{1u << 5}));
     EXPECT_EQ(Physics::Ray({0, 0, -5}, Vector3::Forward, 100, LayerMask::All, Triggers::Ignore)->object, ball);
 }

@@ -1,11 +1,8 @@
 #include <gtest/gtest.h>
 #include <malloc.h>
 
-#include "engine/core/Clock.h"
-#include "engine/device/Device.h"
-#include "engine/storage/SettingsStore.h"
+#include "engine/core/Journal.h"
 #include "game/core/ui/BoardManager.h"
-#include "game/core/ui/QuestionPopup.h"
 #include "tests/support/MainScene.h"
 
 using namespace engine;
@@ -13,9 +10,15 @@ using Board = BoardManager::Board;
 
 namespace {
 
-GameManager& Game() { return *GameManager::Instance(); }
-LevelSelectController& Levels() { return *LevelSelectController::Instance(); }
-Board ShownBoard() { return BoardManager::Instance()->CurrentBoard(); }
+GameManager& Game() {
+    return *GameManager::Instance();
+}
+LevelSelectController& Levels() {
+    return *LevelSelectController::Instance();
+}
+Board ShownBoard() {
+    return BoardManager::Instance()->CurrentBoard();
+}
 
 void PlayOneRun() {
     Game().StartGameplay();
@@ -64,9 +67,12 @@ TEST(GameFlow, LeadsFromTheStartThroughARunToTheNextLevel) {
 
 TEST(GameFlow, AThousandRunsLeaveNothingBehind) {
     MainScene().Open();
-    for (int i = 0; i < 100; ++i) PlayOneRun();
-    const size_t before = mallinfo2().uordblks;
-    for (int i = 0; i < 900; ++i) PlayOneRun();
-    EXPECT_LT(mallinfo2().uordblks, before + 100'000);
+    const auto bytesAfterRuns = [](int count) {
+        for (int i = 0; i < count; ++i) PlayOneRun();
+        Journal::Clear();
+        return mallinfo2().uordblks;
+    };
+    const size_t before = bytesAfterRuns(100);
+    EXPECT_LT(bytesAfterRuns(900), before + 10'000);
     EXPECT_EQ(Game().AttemptsCounter(), 1000);
 }

@@ -12,7 +12,9 @@ using Popup = GameManager::PopupTypeEnum;
 
 namespace {
 
-GameManager& Game() { return *GameManager::Instance(); }
+GameManager& Game() {
+    return *GameManager::Instance();
+}
 
 struct Counter : Component {
     int count = 0;
@@ -68,7 +70,10 @@ TEST(GameManager, AimsAtAFrameRateThatThePhoneCanKeep) {
     const struct {
         MultiProject::MultiProjectTypeEnum edition;
         int memoryMb, frameRate;
-    } cases[] = {{Edition14, 6000, 45}, {Edition14, 4000, 30}, {Edition00, 8000, 60}, {Edition00, 6000, 30},
+    } cases[] = {{Edition14, 6000, 45},
+                 {Edition14, 4000, 30},
+                 {Edition00, 8000, 60},
+                 {Edition00, 6000, 30},
                  {Edition11, 2000, 60}};
     for (const auto& phone : cases) {
         World::StartAfresh();

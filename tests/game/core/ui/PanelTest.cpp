@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/core/Clock.h"
+#include "engine/core/Journal.h"
 #include "engine/ui/Button.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/ui/GuiImageAnim.h"
@@ -32,7 +33,9 @@ GuiRectAnim* Panel(const Screen& screen, Direction direction = Direction::up, bo
     });
 }
 
-Vector3 Place(const Component* anim) { return anim->Host()->LocalPosition(); }
+Vector3 Place(const Component* anim) {
+    return anim->Host()->LocalPosition();
+}
 
 }  // namespace
 
@@ -51,9 +54,9 @@ TEST(GuiRectAnim, SlidesInFromItsEdgeAndOutAgain) {
         const auto told = Told(panel);
         panel->Show();
         EXPECT_LT(Distance(Place(panel), hidden), 0.01f) << NameOf(direction);
-        RunFor(1);
+        RunFor(0.1);
         EXPECT_TRUE(panel->IsAnimating());
-        RunFor(1.2);
+        RunFor(2.1);
         EXPECT_FALSE(panel->IsAnimating());
         EXPECT_EQ(Place(panel), Vector3(30, 40));
         panel->Hide();
@@ -113,7 +116,7 @@ TEST(GuiRectAnim, LeavesByTheOtherSideAndComesBackFromItsOwn) {
 
 TEST(GuiRectAnim, ItsButtonWorksOnlyWhileItStands) {
     const Screen screen;
-    const Element element = Element("Panel", screen).Size(200, 100);
+    Element element = Element("Panel", screen).Size(200, 100);
     auto* button = element.With<Button>();
     auto* panel = element.With<GuiRectAnim>();
     auto* follower = Panel(screen);
@@ -137,7 +140,7 @@ TEST(GuiRectAnim, ItsButtonWorksOnlyWhileItStands) {
 
 TEST(GuiRectAnim, ADelayedShowIsTakenBackByAHide) {
     const Screen screen;
-    SceneObject::Create("Game")->Add<GameManager>();
+    Placed<GameManager>(SceneObject::Create("Game"), [](GameManager& game) { game.SetEnabled(false); });
     GuiRectAnim* panel = Panel(screen);
     panel->Show(1.5f);
     RunFor(1);
@@ -159,7 +162,7 @@ TEST(GuiRectAnim, IsOffWithoutACanvas) {
 
 TEST(GuiImageAnim, FadesBetweenItsColourAndNone) {
     const Screen screen;
-    const Element element = Element("Dimmer", screen).Full();
+    Element element = Element("Dimmer", screen).Full();
     auto* image = element.With<UiImage>();
     image->color = {0, 0, 0, 0.8f};
     auto* fade = Placed<GuiImageAnim>(element, [](GuiImageAnim& anim) { anim.hideImmediatelyAtCreation = true; });

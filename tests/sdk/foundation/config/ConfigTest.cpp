@@ -3,16 +3,16 @@
 
 #include "engine/core/Describe.h"
 #include "engine/core/Journal.h"
-#include "engine/device/Device.h"
+#include "engine/storage/Resources.h"
 #include "sdk/foundation/config/Config.h"
 #include "sdk/foundation/config/ConfigNode.h"
 #include "sdk/foundation/config/Json.h"
 #include "sdk/foundation/config/JsonConfigNode.h"
 
+using engine::Journal;
 using Quorvane::PropertyTree;
 using Quorvane::Config::Config;
 using Quorvane::Serialization::Json::Json;
-using engine::Journal;
 using testing::ElementsAre;
 
 namespace Shop {
@@ -78,7 +78,8 @@ TEST(Config, HandsOutOneObjectForEachGroup) {
 }
 
 TEST(Config, DefaultsWhatIsMissingOrUnreadable) {
-    engine::Device::facts.inEditor = true;  // shows all lines
+    engine::Resources::Provide("Core/config.json",  // the log shows all lines
+                               R"({"logger":{"releaseBuildFilterSettings":{"typeFilter":7}}})");
     const auto config = Configure(R"({"shape":{}})");
     const auto shop = config->GetConfigNode<ShopConfig>("shop");
     EXPECT_TRUE(shop->useThisConfig);

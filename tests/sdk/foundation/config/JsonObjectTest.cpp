@@ -5,7 +5,9 @@
 #include "engine/core/Journal.h"
 #include "sdk/foundation/config/ICustomJsonSerialization.h"
 #include "sdk/foundation/config/Json.h"
+#include "sdk/foundation/config/JsonHttpContent.h"
 #include "sdk/foundation/config/JsonMarks.h"
+#include "sdk/foundation/config/JsonPayload.h"
 #include "sdk/foundation/config/SerializedConfigNode.h"
 
 using namespace Quorvane;
@@ -103,7 +105,9 @@ struct Words : ICustomJsonSerialization {
         tree->AddProperty("all", all);
         return tree;
     }
-    void Deserialize(const std::shared_ptr<PropertyTree>& tree) override { all = tree->GetProperty("all")->Value() + "!"; }
+    void Deserialize(const std::shared_ptr<PropertyTree>& tree) override {
+        all = tree->GetProperty("all")->Value() + "!";
+    }
 };
 DESCRIBE(Words, ICustomJsonSerialization) {}
 
@@ -206,7 +210,8 @@ TEST(JsonObject, ReadsNullAsNothingOrAsText) {
 /// The text may choose among the classes that fit, and no other.
 TEST(JsonObject, MakesOnlyClassesThatDeriveTheWantedOne) {
     using Held = std::shared_ptr<Part>;
-    EXPECT_TRUE(dynamic_cast<Engine*>(Read<Held>(R"({"core_InstanceType":"Garage.Engine, x, Version=1.0.0.0"})").get()));
+    EXPECT_TRUE(
+        dynamic_cast<Engine*>(Read<Held>(R"({"core_InstanceType":"Garage.Engine, x, Version=1.0.0.0"})").get()));
     EXPECT_TRUE(dynamic_cast<Engine*>(Read<Held>(R"({"core_InstanceType":"Garage.Motor"})").get()));
     for (const char* other : {"Garage.Car", "Garage.Square", "Garage.Nothing"}) {
         const Held part = Read<Held>(R"({"weight":5, "core_InstanceType":")" + std::string(other) + "\"}");
@@ -237,4 +242,13 @@ TEST(JsonObject, WritesGenericDataOfItsOwner) {
     node.GetGenericData("shape")->AddProperty("core_InstanceType", "Garage.Square, old");
     EXPECT_EQ(JsonSerializer::Serialize(node, "", {typeid(Config::DontSerializeToConfig)}),
               R"({"shape":{"core_InstanceType":"Garage.Square, tests_sdk_foundation_config","side":4}})");
+}
+
+TEST(JsonObject, GoesOverTheWeb) {
+    const auto payload = JsonPayload::CreatePostFromObject(Plan{"żółw", 1});
+    EXPECT_EQ(payload->BinaryData(), "{\"name\":\"żółw\",\"steps\":1}");
+    engine::HttpRequest request;
+    JsonHttpContent(Plan()).PutInto(request);
+    EXPECT_EQ(request.body, R"({"name":"plan","steps":2})");
+    EXPECT_EQ(request.headers.Get("content-type"), "application/json");
 }

@@ -3,6 +3,7 @@
 #include <random>
 
 #include "engine/core/Journal.h"
+#include "sdk/foundation/config/Exceptions.h"
 #include "sdk/foundation/config/Json.h"
 #include "sdk/foundation/config/JsonProperty.h"
 
@@ -12,7 +13,9 @@ using engine::Journal;
 
 namespace {
 
-std::string ThereAndBack(std::string_view json) { return Json::GetJsonFromPropertyTree(*Json::GetPropertyTreeFromJson(json)); }
+std::string ThereAndBack(std::string_view json) {
+    return Json::GetJsonFromPropertyTree(*Json::GetPropertyTreeFromJson(json));
+}
 
 std::string ErrorOf(std::string_view json) {
     try {
@@ -53,8 +56,9 @@ TEST(JsonText, KeepsTheFirstOfTwoEqualKeys) { EXPECT_EQ(ThereAndBack(R"({"a":1,"
 
 TEST(JsonText, ReportsMalformedTexts) {
     const std::pair<std::string, const char*> cases[] = {
-        {"5", "JSON error at '0' '5': Read a '5' character, but because currently not parsing neither key, nor value, "
-              "this is not allowed."},
+        {"5",
+         "JSON error at '0' '5': Read a '5' character, but because currently not parsing neither key, nor value, "
+         "this is not allowed."},
         {R"({"a":1, :2})", R"(JSON error at '8' '{"a":1, :2}': Read a ':' character, but there is no key before it.)"},
         {R"({"":2})", "no key before it"},
         {R"({"a":1 "b":2})", "currently parsing unenquoted value"},

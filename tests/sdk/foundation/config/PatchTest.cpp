@@ -3,7 +3,6 @@
 #include "engine/core/Describe.h"
 #include "engine/core/Journal.h"
 #include "engine/core/World.h"
-#include "engine/device/Device.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Paths.h"
 #include "engine/storage/Resources.h"
@@ -86,7 +85,7 @@ TEST_F(Patches, BringBackAGroupThatAPatchEmptied) {
 }
 
 TEST_F(Patches, OfTheSameTextCountOnce) {
-    Device::facts.inEditor = true;  // shows all lines
+    Install(R"({"prices":{"car":10},"logger":{"releaseBuildFilterSettings":{"typeFilter":7}}})");  // shows all lines
     ConfigTools::ApplyPatch(R"({"prices":{"car":11}})", true);
     ConfigTools::LoadConfig()->AddOrUpdateProperty("prices/car", "12");
     ConfigTools::ApplyPatch(R"({"prices":{"car":11}})", true);
@@ -156,13 +155,12 @@ TEST_F(Patches, ThatAreMalformedChangeNothing) {
 }
 
 TEST(ConfigTools, LoadsThePackedTextOrItsCompressedForm) {
-    Device::facts.inEditor = true;
     EXPECT_EQ(Json::GetJsonFromPropertyTree(*ConfigTools::LoadConfig()), "{}");
     EXPECT_TRUE(Journal::Has("Local config not found"));
 
     // {"a":1} with gzip
-    const unsigned char packed[] = {0x1f, 0x8b, 8,    0,    0,    0,    0,    0,    2,    3,    0xab, 0x56, 0x4a, 0x54,
-                                    0xb2, 0x32, 0xac, 0x05, 0,    0xaf, 0xac, 0x1b, 0x56, 7,    0,    0,    0};
+    const unsigned char packed[] = {0x1f, 0x8b, 8,    0,    0, 0,    0,    0,    2,    3, 0xab, 0x56, 0x4a, 0x54,
+                                    0xb2, 0x32, 0xac, 0x05, 0, 0xaf, 0xac, 0x1b, 0x56, 7, 0,    0,    0};
     Resources::Provide("Core/compressed_config.bytes", std::string(packed, packed + sizeof packed));
     EXPECT_EQ(Json::GetJsonFromPropertyTree(*ConfigTools::LoadConfig(true)), R"({"a":1})");
 

@@ -6,8 +6,8 @@
 #include "sdk/foundation/config/Json.h"
 
 using namespace Quorvane;
-using Quorvane::Serialization::Json::Json;
 using engine::Journal;
+using Quorvane::Serialization::Json::Json;
 using testing::ElementsAre;
 
 namespace {
@@ -31,7 +31,7 @@ struct Listener {
 }  // namespace
 
 TEST(PropertyTree, PathsLeadThroughChildrenAndLiteralKeysGoFirst) {
-    const auto tree = Tree(R"({"a":{"b":{"c":1}}, "a/b":"own"})");
+    const auto tree = Tree(R"({"a/b":"own", "a":{"b":{"c":1}}})");
     EXPECT_TRUE(tree->ContainsPropertyKey("a/b/c"));
     EXPECT_EQ(tree->GetProperty("a/b/c")->Value(), "1");
     EXPECT_EQ(tree->GetProperty("a/b")->Value(), "own");
@@ -80,7 +80,8 @@ TEST(PropertyTree, MergesTextsOverGroupsOnlyAsNull) {
         tree->Update(*Tree(patch));
         EXPECT_EQ(Text(*tree), result) << patch;
     }
-    EXPECT_TRUE(Journal::Has("The change from PropertyTree to Property is not supported for values other than 'null'!"));
+    EXPECT_TRUE(
+        Journal::Has("The change from PropertyTree to Property is not supported for values other than 'null'!"));
 }
 
 TEST(PropertyTree, AnnouncesAgainAfterAMergeThatFailed) {

@@ -8,9 +8,9 @@
 #include "sdk/foundation/config/ReflectionUtility.h"
 
 using namespace Quorvane;
-using Quorvane::Utility::ReflectionUtility;
 using engine::Type;
 using engine::Types;
+using Quorvane::Utility::ReflectionUtility;
 using testing::ElementsAre;
 
 namespace Plugins {
@@ -41,7 +41,8 @@ static std::vector<std::string> Names(const std::vector<const Type*>& types) {
 TEST(ReflectionUtility, FindsWhatDerivesAClass) {
     const Type& filter = Types::Of<Plugins::IFilter>();
     EXPECT_THAT(Names(ReflectionUtility::GetInheritingTypes(filter)), ElementsAre("FineSieve", "Sieve"));
-    EXPECT_THAT(Names(ReflectionUtility::GetInheritingTypes(filter, true)), ElementsAre("Filter", "FineSieve", "Sieve"));
+    EXPECT_THAT(Names(ReflectionUtility::GetInheritingTypes(filter, true)),
+                ElementsAre("Filter", "FineSieve", "Sieve"));
     EXPECT_THAT(Names(ReflectionUtility::GetInheritingTypes(filter, true, true)),
                 ElementsAre("Filter", "FineSieve", "ICoarseFilter", "Sieve"));
     EXPECT_THAT(Names(ReflectionUtility::GetInheritingTypes(

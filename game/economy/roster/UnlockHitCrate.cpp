@@ -1,0 +1,36 @@
+#include "game/economy/roster/UnlockHitCrate.h"
+
+#include "game/core/audio/PlaySfx.h"
+#include "game/core/flow/GameManager.h"
+#include "game/core/ui/PreGameplayBoard.h"
+
+using namespace engine;
+
+void UnlockHitCrate::OnStart() {
+    waitForGameplay = true;
+    UpdateVisibility();
+}
+
+void UnlockHitCrate::OnUpdate() {
+    if (!waitForGameplay || !GameManager::inGameplay) return;
+    waitForGameplay = false;
+    UpdateVisibility();
+}
+
+void UnlockHitCrate::UpdateVisibility() {
+    const PreGameplayBoard* board = PreGameplayBoard::Instance();
+    if (board && board->IsButtonUnlocked(hitIndex)) Host()->SetActive(false);
+}
+
+void UnlockHitCrate::Collect() {
+    if (std::exchange(collected, true)) return;
+    if (glowParticles) glowParticles->SetActive(false);
+    if (hitParticles) hitParticles->SetActive(true);
+    if (PreGameplayBoard* board = PreGameplayBoard::Instance()) board->UnlockButton(hitIndex, true);
+    PlaySfx(SfxManager::ClipType::planeFalcon);
+}
+
+DESCRIBE(UnlockHitCrate, Component) {
+    FIELDS(hitIndex, hitParticles, glowParticles);
+    OPERATIONS(Collect);
+}

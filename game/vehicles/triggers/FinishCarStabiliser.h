@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
+
+/// Brings the vehicle to the middle of the track and straightens it, while the camera stays behind.
+class FinishCarStabiliser : public engine::Component {
+public:
+    void OnUpdate() override;
+    void OnTriggerEnter(engine::Collider& other) override;
+
+private:
+    bool stabilize = false;
+    engine::Ref<engine::Body> rigid;
+};

@@ -1,0 +1,37 @@
+#include "game/vehicles/triggers/RigidConstantForce.h"
+
+#include "game/vehicles/ShareOf.h"
+#include "game/vehicles/car/RearWheelDrive.h"
+
+using namespace engine;
+
+void RigidConstantForce::OnStart() {
+    VehicleFollower::OnStart();
+    RearWheelDrive::AdditionalEvents::OnCarJumpEvent.Subscribe(this, &RigidConstantForce::CarJump);
+    SetEnabled(false);
+}
+
+void RigidConstantForce::OnDestroy() {
+    VehicleFollower::OnDestroy();
+    RearWheelDrive::AdditionalEvents::OnCarJumpEvent.Unsubscribe(this, &RigidConstantForce::CarJump);
+}
+
+void RigidConstantForce::CarJump() {
+    if (!rwd || !rwd->constForce) return;
+    defConstForce = rwd->constForce->force;
+    jumpPos = rwd->rigid->Position();
+    SetEnabled(true);
+}
+
+void RigidConstantForce::OnUpdate() {
+    if (!useConstantForce || !rwd || !rwd->constForce) return;
+    const Vector3 place = rwd->rigid->Position();
+    const float road = jumpPos.y + roadPosCurve.Evaluate(place.z - Position().z);
+    constLerpFactor = std::max(ShareOf(place.y - road, maxConstLerpLength, constLerpFactor), 0.0f);
+    if (!maxConstOutOfRange) constLerpFactor = std::min(constLerpFactor, 1.0f);
+    rwd->constForce->force = defConstForce + Vector3::Up * (maxConstAddY * constLerpFactor);
+}
+
+DESCRIBE(RigidConstantForce, Component) {
+    FIELDS(useConstantForce, roadPosCurve, maxConstAddY, maxConstOutOfRange, maxConstLerpLength);
+}

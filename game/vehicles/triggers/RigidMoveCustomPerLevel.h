@@ -1,0 +1,12 @@
+#pragma once
+#include "game/vehicles/triggers/VehicleFollower.h"
+
+/// A level's own width of the steering band, and its own downward force.
+class RigidMoveCustomPerLevel : public VehicleFollower {
+public:
+    float moveRangeMinMax = 9;  ///< metres to either side
+    bool useCustomConstantForce = false;
+    engine::Vector3 customConstantForce{0, -11000, 0};  ///< newtons
+
+    void SelectedCar(const NewCarCounterManager::CarSettings& settings) override;
+};

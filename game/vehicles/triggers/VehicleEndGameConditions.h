@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+/// Ends the run when the vehicle on the same object has been slow for long.
+class VehicleEndGameConditions : public engine::Component {
+public:
+    float minVelocityThreshold = 3;    ///< metres per second
+    float minVelocityMaxDuration = 4;  ///< seconds
+    float minVelocityTime = 0;         ///< seconds slow so far
+
+    void CheckSpeed();
+
+    void OnUpdate() override { CheckSpeed(); }
+};

@@ -1,0 +1,72 @@
+#include <gtest/gtest.h>
+
+#include "engine/audio/Audio.h"
+#include "engine/core/Clock.h"
+#include "engine/input/Input.h"
+#include "engine/storage/SettingsStore.h"
+#include "game/core/flow/GameTutorial.h"
+#include "game/economy/wallet/CarParameterManager.h"
+#include "game/vehicles/car/RearWheelDrive.h"
+#include "tests/support/MainScene.h"
+
+using namespace engine;
+
+namespace {
+
+void OpenAfterRuns(int runs) {
+    SettingsStore::SetInt("attemptsEndCounter", runs);
+    MainScene{.components = R"({"type": "CarParameterManager"})",
+              .objects = R"({"name": "Tutorial", "components": [{"type": "GameTutorial"}]})"}
+        .Open();
+}
+
+}  // namespace
+
+TEST(GameTutorial, FreezesTheFirstRunUntilTheScreenIsTouched) {
+    OpenAfterRuns(0);
+    GameManager::Instance()->StartGameplay();
+    RunFor(1);
+    EXPECT_EQ(Clock::TimeScale(), 0);
+    EXPECT_LT(Audio::masterVolume, 0.1f);
+
+    Input::Feed(InputEvent::Press(0, {540, 200}));
+    RunFor(1);
+    EXPECT_EQ(Clock::TimeScale(), 1);
+    EXPECT_GT(Audio::masterVolume, 0.9f);
+
+    Input::Feed(InputEvent::Release(0));
+    RunFor(1);
+    EXPECT_EQ(Clock::TimeScale(), 0);
+    RearWheelDrive::carStopped = true;
+    RunFrames(1);
+    EXPECT_EQ(Clock::TimeScale(), 1);
+    EXPECT_EQ(Audio::masterVolume, 1);
+}
+
+TEST(GameTutorial, LeavingWhileFrozenLeavesNothingQuiet) {
+    OpenAfterRuns(0);
+    GameManager::Instance()->StartGameplay();
+    RunFor(1);
+    Destroy(FindFirst<GameTutorial>());
+    RunFrames(1);
+    EXPECT_EQ(Audio::masterVolume, 1);
+    EXPECT_EQ(Clock::TimeScale(), 1);
+}
+
+TEST(GameTutorial, TheThirdRunWaitsForBothUpgrades) {
+    OpenAfterRuns(2);
+    EXPECT_TRUE(GameTutorial::IsAnyTutorialEnabled);
+    GameManager::Instance()->StartGameplay();
+    EXPECT_FALSE(GameManager::inGameplay);
+
+    CarParameterManager::EngineUpgradeEvent.Raise(1);
+    EXPECT_FALSE(GameManager::inGameplay);
+    CarParameterManager::BoostUpgradeEvent.Raise(1);
+    EXPECT_TRUE(GameManager::inGameplay);
+    EXPECT_TRUE(GameTutorial::IsHandTutorialEnabled);
+}
+
+TEST(GameTutorial, LaterRunsAreFree) {
+    OpenAfterRuns(3);
+    EXPECT_FALSE(GameTutorial::IsAnyTutorialEnabled);
+}

@@ -1,0 +1,54 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/Clock.h"
+#include "engine/storage/SettingsStore.h"
+#include "game/core/flow/OfflineEarningsManager.h"
+#include "tests/support/MainScene.h"
+
+using namespace engine;
+using Board = BoardManager::Board;
+
+namespace {
+
+OfflineEarningsManager& Earnings() {
+    return *OfflineEarningsManager::Instance();
+}
+
+/// Comes back to the play menu after so many seconds.
+void ComeBackAfter(int seconds, MultiProject::MultiProjectTypeEnum edition = Edition10) {
+    Clock::SetUtc(DateTime::Of(2024, 5, 31));
+    MainScene{.edition = edition, .components = R"({"type": "OfflineEarningsManager"})"}.Open();
+    OfflineEarningsManager::SetOfflineEarningsTimeStart(GameManager::GetNowSeconds() - seconds);
+}
+
+}  // namespace
+
+TEST(OfflineEarnings, AreOfferedAfterAQuarterOfAnHour) {
+    ComeBackAfter(900);
+    EXPECT_FALSE(Earnings().CanShowOfflineEarnings());
+    ComeBackAfter(901);
+    EXPECT_TRUE(Earnings().CanShowOfflineEarnings());
+    GameManager::SetPopupType(GameManager::PopupTypeEnum::RateMe);
+    EXPECT_FALSE(Earnings().CanShowOfflineEarnings());
+    ComeBackAfter(901, Edition34);
+    EXPECT_FALSE(Earnings().CanShowOfflineEarnings());
+}
+
+TEST(OfflineEarnings, GrowByTheHourUpToALimit) {
+    const struct { int hours, coins, total; } cases[] = {{1, 1000, 2000}, {10, 2000, 4000}, {-1, 0, 0}};
+    for (const auto& away : cases) {
+        ComeBackAfter(away.hours * 3600);
+        BoardManager::Instance()->ShowBoard(Board::offlineEarnings);
+        EXPECT_EQ(Earnings().offlineEarningCoinsValue, away.coins);
+        EXPECT_EQ(Earnings().offlineEarningsTotalCoinsValue, away.total);
+    }
+}
+
+TEST(OfflineEarnings, CollectingBeginsANewAbsenceAndLeadsBack) {
+    ComeBackAfter(3600);
+    BoardManager::Instance()->ShowBoard(Board::offlineEarnings);
+    Earnings().ButtonGet();
+    EXPECT_EQ(OfflineEarningsManager::OfflineEarningsTimeStart(), GameManager::GetNowSeconds());
+    RunFor(0.2);
+    EXPECT_EQ(BoardManager::Instance()->CurrentBoard(), Board::playMenu);
+}

@@ -1,0 +1,98 @@
+#include <gmock/gmock.h>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/UiText.h"
+#include "game/economy/vehicle_store/CarSelectButton.h"
+#include "game/economy/vehicle_store/CarSelectPanel.h"
+#include "tests/support/SmallEconomy.h"
+
+using namespace engine;
+using namespace UI::CarSelect;
+using Board = BoardManager::Board;
+
+namespace {
+
+NewCarCounterManager& Roster() { return SmallEconomy::Roster(); }
+
+SmallEconomy WithStore() {
+    SmallEconomy economy;
+    economy.objects = R"({"name": "Store", "components": [{"type": "UiRect"}, {"type": "CarSelectPanel",
+        "originButton": "#Card"}, {"type": "ScrollView", "content": "#Cards"}], "children": [
+        {"name": "Cards", "components": [{"type": "UiRect"}], "children": [
+        {"name": "Card", "components": [{"type": "UiRect"}, {"type": "Button"}, {"type": "CarSelectButton",
+            "button": "#Card", "title": "#Title", "gemsPrices": ["#Price"], "gemsObjects": ["#Price"],
+            "lockedGemsContent": "#Gems", "lockedContent": "#Locked", "unlockedContent": "#Open",
+            "temporaryLockedContent": "#Try", "temporaryUnlockedContent": "#Tried", "videoCountTxt": "#Videos"}],
+         "children": [{"name": "Title", "components": [{"type": "UiText"}]},
+            {"name": "Price", "components": [{"type": "UiText"}]}, {"name": "Videos", "components": [{"type": "UiText"}]},
+            {"name": "Gems"}, {"name": "Locked"}, {"name": "Open"}, {"name": "Try"}, {"name": "Tried"}]}]}]})";
+    return economy;
+}
+
+CarSelectButton& Card(int carID) {
+    for (auto* card : FindAll<CarSelectButton>(Inactive::Include))
+        if (card->Index() == carID) return *card;
+    throw std::out_of_range("no card");
+}
+/// What is shown of the ways to get and to use the entry.
+std::string Face(int carID) {
+    std::string shown;
+    for (const char* part : {"Gems", "Locked", "Open", "Try", "Tried"})
+        if (Card(carID).Host()->Find(part)->IsActiveSelf()) shown += std::string(part) + " ";
+    return shown;
+}
+
+}  // namespace
+
+TEST(CarSelectPanel, HasACardForEachEntryInItsOrder) {
+    WithStore().Open();
+    std::string order;
+    for (SceneObject* object : FindObject("Cards")->Children())
+        order += object->Get<CarSelectButton>()->carSettings()->name.back();
+    EXPECT_EQ(order, "HGEFABCD");
+    EXPECT_EQ(Card(SmallEconomy::CarB).title->Text(), "CAR: 2");
+    EXPECT_EQ(Card(SmallEconomy::ForGems1).title->Text(), "CAR: 1");
+    EXPECT_EQ(Card(SmallEconomy::ForApp).title->Text(), "RARE: 1");
+    EXPECT_EQ(CarSelectPanel::Instance()->GetAvailableCount(), 4);
+    EXPECT_EQ(CarSelectPanel::Instance()->EnabledCarButtons, 8);
+}
+
+TEST(CarSelectPanel, SellsVehiclesForGems) {
+    WithStore().Open();
+    BoardManager::Instance()->ShowBoard(Board::carSelect);
+    CarSelectButton& card = Card(SmallEconomy::ForGems2);
+    EXPECT_EQ(Face(SmallEconomy::ForGems2), "Gems Locked ");
+    EXPECT_EQ(card.gemsPrices.front()->Text(), "50");
+    SmallEconomy::Wallet().AddGems(49, true, false);
+    card.BuyCarByGems();
+    EXPECT_FALSE(Roster().IsCarUnlocked(SmallEconomy::ForGems2));
+    SmallEconomy::Wallet().AddGems(2, true, false);
+    card.BuyCarByGems();
+    EXPECT_EQ(SmallEconomy::Wallet().GemsValue(), 1u);
+    EXPECT_EQ(Face(SmallEconomy::ForGems2), "Open ");
+    RunFrames(5);
+    EXPECT_EQ(Roster().SelectedCarID(), SmallEconomy::ForGems2);
+    EXPECT_TRUE(Roster().IsCarLoaded);
+}
+
+TEST(CarSelectPanel, ACardFollowsItsVehicle) {
+    WithStore().Open();
+    BoardManager::Instance()->ShowBoard(Board::carSelect);
+    EXPECT_EQ(Face(SmallEconomy::CarC), "Locked Try ");
+    const auto click = [](int carID) { Card(carID).Host()->Get<Button>()->clicked.Raise(); };
+    click(SmallEconomy::CarC);
+    EXPECT_EQ(Roster().SelectedCarID(), SmallEconomy::CarA);
+
+    Card(SmallEconomy::CarC).TryCarByVideo();
+    Roster().TryCarByVideoSuccess();
+    EXPECT_EQ(Face(SmallEconomy::CarC), "Tried ");
+    click(SmallEconomy::CarA);
+    EXPECT_EQ(Roster().SelectedCarID(), SmallEconomy::CarA);
+    click(SmallEconomy::CarC);
+    EXPECT_EQ(Roster().SelectedCarID(), SmallEconomy::CarC);
+
+    Card(SmallEconomy::ForVisit).BuyCarByVideo();
+    Roster().UnlockCarByVideoSuccess();
+    EXPECT_EQ(Card(SmallEconomy::ForVisit).videoCountTxt->Text(), "1/3");
+}

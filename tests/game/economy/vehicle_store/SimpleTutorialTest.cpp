@@ -1,0 +1,44 @@
+#include <gmock/gmock.h>
+
+#include "engine/storage/SettingsStore.h"
+#include "game/economy/vehicle_store/SimpleTutorial.h"
+#include "tests/support/SmallEconomy.h"
+
+using namespace engine;
+
+namespace {
+
+SmallEconomy WithTutorial() {
+    SmallEconomy economy;
+    economy.objects = R"({"name": "Tutorial", "components": [{"type": "SimpleTutorial"}]})";
+    return economy;
+}
+
+}  // namespace
+
+TEST(SimpleTutorial, TeachesTheUpgradesBeforeTheSecondRun) {
+    std::vector<int> steps;
+    WithTutorial().Open();
+    EXPECT_TRUE(SimpleTutorial::IsAnyTutorialEnabled);
+    GameManager::Instance()->StartGameplay();
+    EXPECT_FALSE(SimpleTutorial::IsAnyTutorialEnabled);
+    EXPECT_EQ(SettingsStore::GetInt("tut1", 1), 0);
+    GameManager::Instance()->EndGameplay();
+    SmallEconomy::Wallet().AddCoins(3, true, false);
+    SimpleTutorial::ShowSecondTutorialSteepEvent.Subscribe([&](int step) { steps.push_back(step); });
+
+    SmallEconomy::Reload();
+    const auto& upgrades = SmallEconomy::Upgrades();
+    EXPECT_EQ(SmallEconomy::Wallet().coinsValueFast(), 100u);
+    for (const auto& button : {upgrades.engineUpgradeButton, upgrades.tiresUpgradeButton,
+                               upgrades.offlineEarningsUpgradeButton}) {
+        EXPECT_TRUE(SimpleTutorial::IsAnyTutorialEnabled);
+        button->ButtonAction();
+    }
+    EXPECT_FALSE(SimpleTutorial::IsAnyTutorialEnabled);
+    EXPECT_THAT(steps, testing::ElementsAre(0, 1, 2));
+    EXPECT_EQ(upgrades.SumUpgradesLvl() + upgrades.offlineEarningUpgradeIndex(), 3) << "each could be paid";
+
+    SmallEconomy::Reload();
+    EXPECT_FALSE(SimpleTutorial::IsAnyTutorialEnabled) << "once";
+}

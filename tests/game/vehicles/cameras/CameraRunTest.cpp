@@ -1,0 +1,37 @@
+#include <gtest/gtest.h>
+
+#include "tests/support/CameraRig.h"
+#include "tests/support/Edition.h"
+#include "tests/support/RampLevel.h"
+#include "tests/support/Run.h"
+
+using namespace engine;
+
+namespace {
+
+bool IsInView(const Camera& camera, const Vector3& place) {
+    const Vector3 point = camera.WorldToViewport(place);
+    return point.z > 0 && point.x > 0 && point.x < 1 && point.y > 0 && point.y < 1;
+}
+
+TEST(CameraRun, SeesTheVehicleFromTheStartToTheEnd) {
+    PlayEdition(Edition01);
+    RampLevel level;
+    RearWheelDrive* car = Vehicle().At(0, 31, -80).Place();
+    CameraMove* camera = PlaceCamera(car->rigid);
+    RunFor(1);
+    GameManager::inGameplay = true;
+    car->GameplayStart();
+    Input::Feed(InputEvent::Press(0, {500, 500}));
+
+    std::vector<std::string> phases{NameOf(camera->cameraState)};
+    for (int frame = 0; frame < 60 * 60 && !car->waitForEndGameplay; ++frame) {
+        RunFrames(1, 1 / 60.0);
+        const std::string phase = NameOf(camera->cameraState);
+        if (phase != phases.back()) phases.push_back(phase);
+        ASSERT_TRUE(IsInView(*camera->cam, car->Position())) << phase << ", " << frame / 60.0 << " s";
+    }
+    EXPECT_EQ(phases, (std::vector<std::string>{"start", "downhill", "beforeJump", "jump", "landing", "finish"}));
+}
+
+}  // namespace

@@ -1,0 +1,88 @@
+#include <gtest/gtest.h>
+
+#include "game/characters/ragdoll/RagdollController.h"
+#include "game/core/flow/GameManager.h"
+#include "game/vehicles/cameras/CameraController.h"
+#include "game/vehicles/cameras/CameraPOV.h"
+#include "game/vehicles/cameras/CameraParameters.h"
+#include "game/vehicles/cameras/CameraRotationTrigger.h"
+#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/intro/AnimationBeginningGame.h"
+#include "tests/support/Bodies.h"
+#include "tests/support/CameraRig.h"
+#include "tests/support/Edition.h"
+
+using namespace engine;
+
+namespace {
+
+class LevelCameras : public testing::Test {
+protected:
+    void SetUp() override {
+        PlayEdition(Edition01);
+        body = Thing("Player").Dynamic().Weightless().Place()->Get<Body>();
+        camera = PlaceCamera(body);
+    }
+    Body* body;
+    CameraMove* camera;
+};
+
+TEST_F(LevelCameras, IntroLeadsOverToAQuickerCamera) {
+    for (const float duration : {1.0f, 0.0f}) {
+        auto* level = Placed<CameraParameters>(SceneObject::Create("Level"), [&](CameraParameters& level) {
+            level.changeCameraLerpOnJump = true;
+            level.changeCameraLerpDurationOnJump = duration;
+            level.changeCameraDeltaVector1OnJump = true;
+        });
+        RunFrames(1);
+        EXPECT_EQ(CameraMove::AutoRotationSpeed, 1000);
+        AnimationBeginningGame::OnAnimationEnded.Raise();
+        EXPECT_EQ(camera->CameraLerpSpeed, 0.1f);
+        RunFor(duration / 2);
+        EXPECT_NEAR(camera->CameraLerpSpeed, duration > 0 ? 0.55f : 0.1f, 0.03f);
+        RunFor(1);
+        EXPECT_EQ(camera->CameraLerpSpeed, 1);
+        EXPECT_EQ(camera->deltaVector1, level->deltaVector1OnJump);
+        Destroy(level);
+        RunFrames(1);
+    }
+}
+
+TEST_F(LevelCameras, VolumeTurnsTheCameraWhileAnyPartOfTheVehicleIsInside) {
+    auto* volume = Thing("Volume").Box(1, 1, 1).Trigger().Place()->Add<CameraRotationTrigger>();
+    volume->flyingAndLandingTargetRotationEuler = {-30, 0, 0};
+    SceneObject* vehicle = SceneObject::Create("Vehicle");
+    vehicle->SetActive(false);
+    vehicle->Add<RearWheelDrive>();
+    Collider& front = *Thing("Front", vehicle).Ball(1).Place()->Get<Collider>();
+    Collider& rear = *Thing("Rear", vehicle).Ball(1).Place()->Get<Collider>();
+    const Vector3 own = camera->flyingAndLandingTargetRotationEuler;
+
+    volume->OnTriggerEnter(front);
+    volume->OnTriggerEnter(rear);
+    volume->OnTriggerExit(front);
+    EXPECT_EQ(camera->flyingAndLandingTargetRotationEuler, Vector3(-30, 0, 0));
+    volume->OnTriggerExit(rear);
+    EXPECT_EQ(camera->flyingAndLandingTargetRotationEuler, own);
+
+    volume->OnTriggerEnter(front);
+    camera->flyingAndLandingTargetRotationEuler = {1, 2, 3};
+    volume->OnTriggerExit(front);
+    EXPECT_EQ(camera->flyingAndLandingTargetRotationEuler, Vector3(1, 2, 3)) << "somebody else's stays";
+}
+
+TEST_F(LevelCameras, BallCameraHoldsStillForAnEventAndCatchesUp) {
+    auto* ball = SceneObject::Create("Ball Camera")->Add<CameraController>();
+    ball->target = body->Host();
+    ball->usePos = ball->useRot = true;
+    RunFor(2);
+    EXPECT_NEAR(Distance(ball->Position(), {0, 4, -4}), 0, 0.05f);
+    ball->ShowEventMode(1, 1);
+    body->SetPosition({0, 0, 20});
+    RunFor(0.9);
+    EXPECT_NEAR(ball->Position().z, -4, 0.05f);
+    RunFor(5);
+    EXPECT_NEAR(ball->Position().z, 16, 0.05f);
+}
+
+}  // namespace
