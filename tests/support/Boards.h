@@ -38,3 +38,11 @@ private:
         return Placed<BoardAnim>(root, [&](BoardAnim& anim) { anim.guiRectAnims = {panel}; });
     }
 };
+
+/// The phone's back key.
+inline void PressBack() {
+    engine::Input::Feed(engine::InputEvent::KeyPress(engine::Keys::Escape));
+    RunFrames(1);
+    engine::Input::Feed(engine::InputEvent::KeyRelease(engine::Keys::Escape));
+    RunFrames(1);
+}

@@ -23,6 +23,11 @@ public:
         settings.weight = kilograms;
         return *this;
     }
+    /// Of its boost: 1 is usual.
+    Vehicle& Strength(float factor) {
+        settings.speedMultiplier = factor;
+        return *this;
+    }
 
     /// Placed, set up and selected, as the roster does it.
     RearWheelDrive* Place() const {
@@ -35,8 +40,8 @@ public:
         body->angularDrag = 0.5f;
         Thing("Body", root).At(0, 0.5f, 0).Box(1.8f, 0.8f, 4).Layer(root->layer);
         Thing("Belly", root).At(0, -0.05f, 0).Box(1.4f, 0.2f, 3.6f).Layer(root->layer);
-        for (const engine::Vector3& place : {engine::Vector3(-0.8f, 0.1f, 1.4f), {0.8f, 0.1f, 1.4f},
-                                             {-0.8f, 0.1f, -1.4f}, {0.8f, 0.1f, -1.4f}})
+        for (const engine::Vector3& place :
+             {engine::Vector3(-0.8f, 0.1f, 1.4f), {0.8f, 0.1f, 1.4f}, {-0.8f, 0.1f, -1.4f}, {0.8f, 0.1f, -1.4f}})
             AddWheel(root, place);
         root->Add<EasySuspension>();
         auto* car = root->Add<RearWheelDrive>();

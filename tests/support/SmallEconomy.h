@@ -36,8 +36,7 @@ struct SmallEconomy {
             {"name": "CarH", "crossPromoType": "PromoApp03", "addMoreBoostFactor": 1.2}])" +
                            After(roster) + "}";
         scene.objects = Button("EngineButton", "ENGINE") + ", " + Button("TiresButton", "BOOST") + ", " +
-                        Button("BonusButton", "COINS") + R"(, {"name": "Timer"}, {"name": "NoTimer"})" +
-                        After(objects);
+                        Button("BonusButton", "COINS") + R"(, {"name": "Timer"}, {"name": "NoTimer"})" + After(objects);
         scene.Open();
         RunFrames(5);
     }
@@ -47,8 +46,9 @@ struct SmallEconomy {
     static CoinsManager& Wallet() { return *CoinsManager::Instance(); }
 
     static void ProvideCar(const std::string& name) {
-        engine::Resources::Provide("Cars/" + name + ".json", R"({"template": ")" + name + R"(", "objects": [{"name": ")" +
-                                                                 name + R"(", "components": [
+        engine::Resources::Provide(
+            "Cars/" + name + ".json",
+            R"({"template": ")" + name + R"(", "objects": [{"name": ")" + name + R"(", "components": [
             {"type": "Body"}, {"type": "RearWheelDrive"}]}]})");
     }
     /// Ends the current run, if any, and loads the main scene anew.
@@ -59,7 +59,8 @@ struct SmallEconomy {
 
 private:
     static std::string Button(const std::string& name, const std::string& type) {
-        return R"({"name": ")" + name + R"(", "components": [{"type": "UpgradeButton", "buttonType": ")" + type + "\"}]}";
+        return R"({"name": ")" + name + R"(", "components": [{"type": "UpgradeButton", "buttonType": ")" + type +
+               "\"}]}";
     }
     static std::string After(const std::string& more) { return more.empty() ? "" : ", " + more; }
 };

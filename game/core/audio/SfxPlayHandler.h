@@ -7,6 +7,7 @@ public:
     std::vector<SfxManager::ClipType> clips;
 
     void InvokePlaySfx() {}
+    void StopSfx() {}
     void StopSfx(float stopDuration, float endVolume, float endPitch) {
         (void)stopDuration, (void)endVolume, (void)endPitch;
     }

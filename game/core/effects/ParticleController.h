@@ -20,6 +20,10 @@ public:
     void ShowParticle(const engine::Vector3& position, Type type, int emitCount) {
         (void)position, (void)type, (void)emitCount;
     }
+    void ShowParticle(const engine::Vector3& position, Type type) { (void)position, (void)type; }
+    void ShowParticle(const engine::Vector3& position, Type type, const engine::Color& color) {
+        (void)position, (void)type, (void)color;
+    }
     void PlayParticles(const engine::Vector3& position, Type type) { (void)position, (void)type; }
     void PlayParticles(const engine::Vector3& position, const engine::Quaternion& rotation, Type type) {
         (void)position, (void)rotation, (void)type;

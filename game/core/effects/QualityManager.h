@@ -1,10 +1,13 @@
 #pragma once
 #include "engine/device/Device.h"
+#include "engine/core/Event.h"
 #include "game/core/flow/SceneSingleton.h"
 
 /// The quality level of the picture.
 class QualityManager : public Utils::SceneSingleton<QualityManager> {
 public:
+    static inline engine::Static<engine::Event<bool>> QualityChangeEvent;  ///< high quality is on
+
     bool disableFogIfLQ = false;
 
     static bool HqEnabled() { return true; }

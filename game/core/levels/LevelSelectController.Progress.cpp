@@ -64,7 +64,7 @@ int LevelSelectController::LastUnlockedLevelIndex() {
 bool LevelSelectController::IsAllUnlocked(bool includeVariants) {
     for (int i = 0; i < LevelCount(); ++i)
         if (!IsLevelUnlocked(i)) return false;
-    const LevelVariants* variants = includeVariants ? LevelVariants::Instance() : nullptr;
+    LevelVariants* variants = includeVariants ? LevelVariants::Instance() : nullptr;
     return !variants || UnlockedVariantIndex() + 1 == variants->VariantCount();
 }
 
@@ -82,7 +82,7 @@ void LevelSelectController::ClearAllUnlockedLevels() {
 
 int LevelSelectController::CurrentVariantIndex() {
     if (_cvi != VariantUnread) return _cvi;
-    const LevelVariants* variants = LevelVariants::Instance();
+    LevelVariants* variants = LevelVariants::Instance();
     if (!variants) return -1;
     if (CanSetRandomVariantAtReload) {
         CanSetRandomVariantAtReload = false;

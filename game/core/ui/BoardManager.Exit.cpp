@@ -1,4 +1,5 @@
 #include "game/core/ui/BoardManager.h"
+
 #include "engine/core/Loop.h"
 #include "engine/device/Java.h"
 #include "game/core/edition/ProjectTypeHelper.h"

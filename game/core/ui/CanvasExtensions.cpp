@@ -15,7 +15,7 @@ Vector2 OnCanvas(Vector2 viewport, Canvas* canvas, UiRect* area) {
 /// May be absent, which the first use reports.
 Ref<Camera> CameraOf(Canvas* canvas, Camera* given) {
     if (given) return given;
-    return canvas->camera ? canvas->camera : Camera::Main();
+    return canvas->camera ? canvas->camera.Get() : Camera::Main();
 }
 }  // namespace
 

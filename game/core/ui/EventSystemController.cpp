@@ -16,7 +16,7 @@ EventSystemController* EventSystemController::Instance() {
 }
 
 void EventSystemController::Init() {
-    if (!eventSystem) eventSystem = Get<UiInput>();
+    if (!eventSystem) eventSystem = FindFirst<UiInput>();
 }
 
 void EventSystemController::OnCreate() {

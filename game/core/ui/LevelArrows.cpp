@@ -1,5 +1,4 @@
 #include "engine/core/Clock.h"
-#include "engine/physics/ConstantForce.h"
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/ui/AnimatedObject.h"

@@ -1,4 +1,5 @@
 #include "game/core/ui/PreGameplayBoard.h"
+
 #include "engine/core/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/storage/SettingsStore.h"

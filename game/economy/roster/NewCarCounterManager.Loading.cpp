@@ -1,10 +1,10 @@
+#include "game/economy/roster/NewCarCounterManager.h"
 #include "engine/physics/Body.h"
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/characters/ragdoll/RagdollSimpleController.h"
 #include "game/characters/roster/CharacterManager.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/TemplateLoader.h"
-#include "game/economy/roster/NewCarCounterManager.h"
 #include "game/economy/scoring/PointsManager.h"
 #include "game/economy/scoring/ReviveController.h"
 #include "game/racing/track_race/GameplayAnimController.h"
@@ -22,7 +22,9 @@ static constexpr EditionSet SpeedOfCharacterCounts{
     Edition28, Edition29, Edition31, Edition33, Edition34, Edition35, Edition36, Edition37, Edition38, Edition39,
     Edition40, Edition41, Edition42, Edition43, Edition44, Edition45, Edition46, Edition47, Edition48, Edition49};
 
-RearWheelDrive* NewCarCounterManager::CarScript() const { return IsCarLoaded ? carScript.Get() : nullptr; }
+RearWheelDrive* NewCarCounterManager::CarScript() const {
+    return IsCarLoaded ? carScript.Get() : nullptr;
+}
 
 void NewCarCounterManager::Load(const CarSettings& entry) {
     IsCarLoaded = false;
@@ -102,7 +104,8 @@ void NewCarCounterManager::FollowBody() {
     Body* body = carScript->rigid;
     const RagdollController* rider = carScript->ragdollController;
     if (auto* speedLines = SpeedParticlesController::Instance())
-        speedLines->bodyRigid = rider && ProjectTypeHelper::Is(SpeedOfCharacterCounts) ? rider->ragdollMainRigid.Get() : body;
+        speedLines->bodyRigid =
+            rider && ProjectTypeHelper::Is(SpeedOfCharacterCounts) ? rider->ragdollMainRigid.Get() : body;
     if (!body) return;
     if (CameraMove* camera = CameraMove::Instance()) camera->targetRigid = body;
     if (PointsManager* points = PointsManager::Instance()) points->ChangeTargetTrans(body);

@@ -1,7 +1,7 @@
+#include "game/economy/roster/NewCarCounterManager.h"
 #include "engine/storage/SettingsStore.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
-#include "game/economy/roster/NewCarCounterManager.h"
 #include "game/economy/vehicle_store/CarSelectPanel.h"
 #include "game/services/bridge/EventManager.h"
 #include "game/services/bridge/TQPluginsBinding.h"
@@ -33,7 +33,9 @@ int NewCarCounterManager::GetVideoCountToUnlock(int vehicleID) {
     return IsOnRoster(vehicleID) && carParameters[vehicleID].ItsIAP() ? 3 : 1;
 }
 
-static std::string VideoCountKey(int carID) { return "cuvc" + std::to_string(carID); }
+static std::string VideoCountKey(int carID) {
+    return "cuvc" + std::to_string(carID);
+}
 
 int NewCarCounterManager::GetWatchedVideoCount(int vehicleID) const {
     return SettingsStore::GetInt(VideoCountKey(vehicleID));

@@ -1,3 +1,4 @@
+#include "game/economy/roster/NewCarCounterManager.h"
 #include "engine/ui/UiImage.h"
 #include "engine/ui/UiText.h"
 #include "game/core/edition/ProjectTypeHelper.h"
@@ -5,7 +6,6 @@
 #include "game/core/flow/GameTutorial.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/economy/offers/MysteryBoxPanel.h"
-#include "game/economy/roster/NewCarCounterManager.h"
 #include "game/economy/roster/UnlockCarNotification.h"
 #include "game/economy/vehicle_store/CarSelectPanel.h"
 #include "game/economy/wallet/CarParameterManager.h"
@@ -21,7 +21,9 @@ static constexpr EditionSet ShortFirstWait{Edition17, Edition20, Edition21, Edit
                                            Edition37, Edition39, Edition44, Edition46, Edition48};
 static constexpr const char* TimerRoutine = "TimerCor";
 
-static bool IsMarketingBuild() { return DebugController::GetDebugValue(DebugValueType::MARKETING_BUILD); }
+static bool IsMarketingBuild() {
+    return DebugController::GetDebugValue(DebugValueType::MARKETING_BUILD);
+}
 
 int NewCarCounterManager::timeIntervalForNewCar() {
     if (DebugController::IsDebugEnabled) return 120;
@@ -114,7 +116,8 @@ void NewCarCounterManager::RestartTimerForForcedVehiclesOnce() {
 /// The waiting entry may have been unlocked on a level on which nothing waits.
 void NewCarCounterManager::SkipUnlockedWaitingEntries() {
     const int waiting = WaitingForUnlockCarID();
-    if (waiting >= int(NormalCarParameters().size()) || !IsCarUnlocked(normalCars[waiting]) || IsMarketingBuild()) return;
+    if (waiting >= int(NormalCarParameters().size()) || !IsCarUnlocked(normalCars[waiting]) || IsMarketingBuild())
+        return;
     SetWaitingForUnlockCarID(FindNextCarToUnlockAfterWaiting(waiting));
     SetNewCarTimeStart(GameManager::GetNowSeconds());
 }
@@ -205,8 +208,7 @@ Routine NewCarCounterManager::ShowUnlockedCarNotificationCor(int carID, bool sho
     co_await Seconds(0.5);
     co_await NextFrame();
     while (BoardManager::Instance()->CurrentBoard() != BoardManager::Board::playMenu) co_await NextFrame();
-    if (auto* panel = UnlockCarNotification::Instance())
-        panel->ShowNotification(3, carID, entry.sprite, showUseButton);
+    if (auto* panel = UnlockCarNotification::Instance()) panel->ShowNotification(3, carID, entry.sprite, showUseButton);
     co_await Seconds(1);
     if (newCarBadge) newCarBadge->SetActive(true);
 }

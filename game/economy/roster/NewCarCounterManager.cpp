@@ -30,7 +30,8 @@ bool NewCarCounterManager::CarSettings::IsSocialAvailable() const {
 }
 
 bool NewCarCounterManager::CarSettings::CanUseCrossPromo() const {
-    return ItsCrossPromo() && !TQPluginsBinding::IsInReview() && DisplayAppCrossPromo::IsUrlIconAvailable(crossPromoType);
+    return ItsCrossPromo() && !TQPluginsBinding::IsInReview() &&
+           DisplayAppCrossPromo::IsUrlIconAvailable(crossPromoType);
 }
 
 void NewCarCounterManager::OnCreate() {
@@ -138,9 +139,13 @@ int NewCarCounterManager::CrossPromoOrderIndex(DisplayAppEnumType crossPromo) {
     return index;
 }
 
-static std::string UnlockKey(int carID) { return "cu" + std::to_string(carID); }
+static std::string UnlockKey(int carID) {
+    return "cu" + std::to_string(carID);
+}
 
-void NewCarCounterManager::MarkUnlocked(int carID) { SettingsStore::SetInt(UnlockKey(carID), 1); }
+void NewCarCounterManager::MarkUnlocked(int carID) {
+    SettingsStore::SetInt(UnlockKey(carID), 1);
+}
 
 bool NewCarCounterManager::IsCarUnlocked(int carID) {
     if (DebugController::GetDebugValue(DebugValueType::MARKETING_BUILD) || carID == 0) return true;

@@ -70,12 +70,12 @@ public:
     /// Seconds left until the entry is unlocked by waiting; the start event comes every second.
     static inline engine::Static<CarCountEvent> TimerStartEvent, TimerChangeEvent, TimerEndEvent;
 
-    Entries carParameters{};              ///< in the scene's order until first used
-    bool selectCarAfterUnlocked = true;   ///< by waiting
+    Entries carParameters{};                                      ///< in the scene's order until first used
+    bool selectCarAfterUnlocked = true;                           ///< by waiting
     engine::Ref<engine::SceneObject> timerObject, noTimerObject;  ///< shown while an entry waits, and else
     engine::Ref<engine::UiText> timerTxt;
     engine::Ref<engine::UiImage> unlockingCarIcon;
-    int _timeIntervalForNewCar = 43200;   ///< seconds
+    int _timeIntervalForNewCar = 43200;  ///< seconds
     std::vector<int> UnlockCarByGemsValues{20, 50, 200, 500, 1000, 2000, 4000};
     std::vector<DisplayAppEnumType> crossPromoOrder;
     engine::Ref<engine::SceneObject> newCarBadge;
@@ -128,7 +128,7 @@ public:
     float AddMoreBoostFactor();
 
     // Unlocked by waiting: one normal entry after the other. Waiting indices count the normal entries.
-    int timeIntervalForNewCar();  ///< seconds
+    int timeIntervalForNewCar();                                  ///< seconds
     int NewCarTimeStart() { return newCarTimeStart.ValueInt(); }  ///< 0 = not started
     void SetNewCarTimeStart(int seconds) { newCarTimeStart.SetInt(seconds); }
     bool FirstCarIsUnlocked() { return firstCarIsUnlocked.ValueBool(); }
@@ -230,7 +230,7 @@ private:
     engine::Routine CountDown();
     engine::Routine ShowUnlockedCarNotificationCor(int carID, bool showUseButton);
 
-    static inline engine::Static<int> lastSelectedUnlockedCar{-1};  ///< the one before; -1 = none
+    static inline engine::Static<int> lastSelectedUnlockedCar{-1};      ///< the one before; -1 = none
     static inline engine::Static<std::vector<bool>> videoTryAvailable;  ///< entries open for one run
     static inline engine::Static<StoredValue> doForceDefaultCarOnNewLevel{"_DFDCONL", 0};
 

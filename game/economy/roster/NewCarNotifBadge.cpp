@@ -36,4 +36,6 @@ void NewCarNotifBadge::NotificationDotChanged(int count) {
     notificationContent->SetActive(count != 0);
 }
 
-DESCRIBE(NewCarNotifBadge, Component) { FIELDS(notificationContent, notificationCountText); }
+DESCRIBE(NewCarNotifBadge, Component) {
+    FIELDS(notificationContent, notificationCountText);
+}

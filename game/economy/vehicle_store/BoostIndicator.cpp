@@ -32,4 +32,6 @@ void BoostIndicator::SetIndicatorEnabled(bool state) {
     }
 }
 
-DESCRIBE(BoostIndicator, Component) { FIELDS(OnBoostEnabled, OnBoostDisabled, indicatorImage, indicatorObject); }
+DESCRIBE(BoostIndicator, Component) {
+    FIELDS(OnBoostEnabled, OnBoostDisabled, indicatorImage, indicatorObject);
+}

@@ -9,7 +9,7 @@ class UiImage;
 class BoostIndicator : public engine::Component {
 public:
     engine::SceneEvent<> OnBoostEnabled, OnBoostDisabled;
-    engine::Ref<engine::UiImage> indicatorImage;        ///< optional
+    engine::Ref<engine::UiImage> indicatorImage;       ///< optional
     engine::Ref<engine::SceneObject> indicatorObject;  ///< optional
 
     void SetIndicatorEnabled(bool state);

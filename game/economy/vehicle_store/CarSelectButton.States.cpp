@@ -1,3 +1,4 @@
+#include "game/economy/vehicle_store/CarSelectButton.h"
 #include "engine/math/Random.h"
 #include "engine/text/Format.h"
 #include "engine/ui/UiImage.h"
@@ -6,7 +7,6 @@
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/ui/AnimLists.h"
-#include "game/economy/vehicle_store/CarSelectButton.h"
 #include "game/economy/vehicle_store/CarSelectPanel.h"
 #include "game/economy/vehicle_store/CarValueBar.h"
 #include "game/economy/wallet/CoinsManager.h"
@@ -116,7 +116,9 @@ void CarSelectButton::ButtonClicked() {
     ButtonClickedEvent.Raise();
 }
 
-void CarSelectButton::TryCarByVideo() { NewCarCounterManager::Instance()->TryCarByVideo(index); }
+void CarSelectButton::TryCarByVideo() {
+    NewCarCounterManager::Instance()->TryCarByVideo(index);
+}
 
 void CarSelectButton::BuyCarByVideo() {
     if (ProjectTypeHelper::Is({Edition10}))
@@ -128,7 +130,8 @@ void CarSelectButton::BuyCarByVideo() {
 void CarSelectButton::BuyCarByCoins() {
     if (!ProjectTypeHelper::Is({Edition10})) return;
     CoinsManager* wallet = CoinsManager::Instance();
-    if (coinsPrice < 1 || !wallet->HasCoins(coinsPrice, true, true)) return PlaySfx(SfxManager::ClipType::buttonInactive);
+    if (coinsPrice < 1 || !wallet->HasCoins(coinsPrice, true, true))
+        return PlaySfx(SfxManager::ClipType::buttonInactive);
     wallet->SpendCoins(coinsPrice);
     CarTypeController::Instance()->UnlockCar(carType);
     PlaySfx(SfxManager::ClipType::upgrade);

@@ -41,9 +41,13 @@ void PlacementValues::SetNewValues() const {
     target->SetLocalScale(newLocalScale);
 }
 
-void CarSelectButton::ObjectsPerProduct::DisableObjects() const { SetAllActive(iapObjects, false); }
+void CarSelectButton::ObjectsPerProduct::DisableObjects() const {
+    SetAllActive(iapObjects, false);
+}
 
-void CarSelectButton::ObjectsPerProduct::CleanUp() const { PutAway(iapObjects); }
+void CarSelectButton::ObjectsPerProduct::CleanUp() const {
+    PutAway(iapObjects);
+}
 
 void CarSelectButton::ObjectsPerProduct::EnableForProduct(SceneObject* icon, const CarSettings& entry) const {
     const bool isForEntry = (entry.ItsSocial() && socialType == entry.socialType) ||
@@ -60,7 +64,9 @@ void CarSelectButton::ObjectsPerProduct::SetIconPos(SceneObject* icon) const {
         if (object && !object->IsBelow(icon)) object->SetLocalPosition(object->LocalPosition() + iconPosDiff);
 }
 
-SceneObject* CarSelectButton::IconTrans() const { return carImage ? carImage->Host() : nullptr; }
+SceneObject* CarSelectButton::IconTrans() const {
+    return carImage ? carImage->Host() : nullptr;
+}
 
 void CarSelectButton::Init(int rosterIndex, int positionInKind, const CarSettings& settings) {
     index = rosterIndex;
@@ -157,7 +163,9 @@ void CarSelectButton::InitForFirstChoosePopup() {
     for (const PlacementValues& placement : objectsForFirstChoosePopup) placement.SetNewValues();
 }
 
-DESCRIBE(PlacementValues) { FIELDS(target, disableObject, newLocalPosition, newLocalRotation, newLocalScale); }
+DESCRIBE(PlacementValues) {
+    FIELDS(target, disableObject, newLocalPosition, newLocalRotation, newLocalScale);
+}
 
 DESCRIBE(CarSelectButton::ObjectsPerProduct) {
     FIELDS(OnEnableObjects, socialType, crossPromoType, iconPosDiff, iapObjects);

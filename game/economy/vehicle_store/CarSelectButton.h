@@ -23,7 +23,7 @@ class CarValueBar;
 /// Another place for a part of a card on the first-choice screen.
 struct PlacementValues {
     engine::Ref<engine::SceneObject> target;
-    bool disableObject = false;  ///< hidden there
+    bool disableObject = false;                          ///< hidden there
     engine::Vector3 newLocalPosition, newLocalRotation;  ///< degrees
     engine::Vector3 newLocalScale{1, 1, 1};
 

@@ -20,6 +20,8 @@ void CarSelectButtonHider::Refresh() {
     SetAllActive(consent, panel && panel->EnabledCarButtons > 0);
 }
 
-DESCRIBE(CarSelectButtonHider, Component) { FIELDS(consent); }
+DESCRIBE(CarSelectButtonHider, Component) {
+    FIELDS(consent);
+}
 
 }  // namespace UI::CarSelect

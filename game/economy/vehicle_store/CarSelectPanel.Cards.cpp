@@ -1,8 +1,8 @@
+#include "game/economy/vehicle_store/CarSelectPanel.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/core/ui/BoardAnim.h"
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/economy/vehicle_store/CarSelectButton.h"
-#include "game/economy/vehicle_store/CarSelectPanel.h"
 #include "game/racing/match/CarTypeController.h"
 
 // Making the cards: once in each scene.
@@ -23,10 +23,10 @@ void CarSelectPanel::CreateRosterCards() {
     int crossPromoCount = 0, socialCount = 0, gemsCount = 0, normalCount = 0;
     for (int i = 0; i < int(entries.size()); ++i) {
         const CarSettings& entry = entries[i];
-        int& count = entry.ItsCrossPromo()       ? crossPromoCount
-                     : entry.ItsSocial()         ? socialCount
-                     : entry.isUnlockedByGems    ? gemsCount
-                                                 : normalCount;
+        int& count = entry.ItsCrossPromo()    ? crossPromoCount
+                     : entry.ItsSocial()      ? socialCount
+                     : entry.isUnlockedByGems ? gemsCount
+                                              : normalCount;
         carButtons[i]->Init(i, count++, entry);
     }
     SortCards();

@@ -12,7 +12,9 @@ namespace UI::CarSelect {
 
 using Board = BoardManager::Board;
 
-static bool IsMatchRace() { return ProjectTypeHelper::Is({Edition10}); }
+static bool IsMatchRace() {
+    return ProjectTypeHelper::Is({Edition10});
+}
 
 SceneObject* CarSelectPanel::TrashParent() {
     if (!trashParent) {

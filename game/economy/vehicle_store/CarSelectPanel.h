@@ -27,7 +27,7 @@ public:
 
     bool useSpeedCurve = false;
     engine::Curve guiSpeedCurve = engine::Curve::EaseInOut(0, 0.7f, 10, 0.2f);  ///< sliding speed over the position
-    engine::Ref<CarSelectButton> originButton;  ///< the first card; the others are its copies
+    engine::Ref<CarSelectButton> originButton;         ///< the first card; the others are its copies
     engine::Ref<engine::SceneObject> comingSoonTrans;  ///< below the last card
     engine::Vector3 comingSoonDelta{0, -330, 0};
 

@@ -32,7 +32,9 @@ void CarValueBar::RefreshState(bool state, bool itsIAP) {
     for (const ColorState& colors : coloredImages) colors.SetColor(state, itsIAP);
 }
 
-DESCRIBE(ColorState) { FIELDS(normalColor, lockedColor, useIapColors, iapNormalColor, iapLockedColor, images); }
+DESCRIBE(ColorState) {
+    FIELDS(normalColor, lockedColor, useIapColors, iapNormalColor, iapLockedColor, images);
+}
 DESCRIBE(CarValueBar, Component) {
     FIELDS(minProgressBarValue, maxProgressBarValue, progressBar, progressText, coloredImages);
 }

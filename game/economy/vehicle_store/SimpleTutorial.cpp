@@ -14,9 +14,13 @@ using namespace engine;
 
 static constexpr int StepCount = 3;
 
-bool SimpleTutorial::AllowTutorial1() { return GameManager::Instance()->AttemptsEndCounter() < 1 && tut1.ValueBool(); }
+bool SimpleTutorial::AllowTutorial1() {
+    return GameManager::Instance()->AttemptsEndCounter() < 1 && tut1.ValueBool();
+}
 
-bool SimpleTutorial::AllowTutorial2() { return GameManager::Instance()->AttemptsEndCounter() <= 1 && tut2.ValueBool(); }
+bool SimpleTutorial::AllowTutorial2() {
+    return GameManager::Instance()->AttemptsEndCounter() <= 1 && tut2.ValueBool();
+}
 
 UpgradeButton* SimpleTutorial::ButtonOf(int step) {
     const auto* upgrades = CarParameterManager::Instance();

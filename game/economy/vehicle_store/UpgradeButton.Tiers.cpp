@@ -1,7 +1,7 @@
+#include "game/economy/vehicle_store/UpgradeButton.h"
 #include "engine/audio/AudioSource.h"
 #include "game/core/audio/SfxManager.h"
 #include "game/core/ui/AnimLists.h"
-#include "game/economy/vehicle_store/UpgradeButton.h"
 #include "game/economy/wallet/CoinsManager.h"
 #include "game/level/goals/HitPointAnim.h"
 #include "game/level/ui/ButtonLevelUpParticle.h"

@@ -22,7 +22,9 @@
 
 using namespace engine;
 
-static bool Is2D() { return ProjectTypeHelper::Is({Edition05, Edition08}); }
+static bool Is2D() {
+    return ProjectTypeHelper::Is({Edition05, Edition08});
+}
 
 void UpgradeButton::OnCreate() {
     buttonAnim = Get<UpgradeButtonAnim>();

@@ -38,7 +38,7 @@ public:
     int myLevelIndex = 0;
     engine::Ref<engine::SceneObject> forCoins, forVideoAd, maxLevelContent;  ///< faces
     engine::Event<> OnButtonAction;
-    engine::Ref<engine::Button> button;  ///< none: on the own object
+    engine::Ref<engine::Button> button;                      ///< none: on the own object
     std::vector<engine::Ref<engine::UiImage>> buttonImages;  ///< take the pointer while the button can be pressed
     engine::Vector2 notificationPos;                         ///< of the level-up notice
     engine::Ref<RotateButton> rotateButton;

@@ -22,9 +22,13 @@ using Clip = SfxManager::ClipType;
 
 static constexpr EditionSet TicketSoundsForTiresAndBonus{Edition23, Edition25, Edition28, Edition29, Edition36};
 
-static bool IsPlayMenu(Board board) { return board == Board::playMenu || board == Board::liveOps_playMenu; }
+static bool IsPlayMenu(Board board) {
+    return board == Board::playMenu || board == Board::liveOps_playMenu;
+}
 
-static bool CanOfferVideos() { return TQPluginsBinding::IsReady() && !TQPluginsBinding::IsInReview(); }
+static bool CanOfferVideos() {
+    return TQPluginsBinding::IsReady() && !TQPluginsBinding::IsInReview();
+}
 
 void CarParameterManager::WireBoard() {
     if (engineUpgradeButton)
@@ -139,8 +143,8 @@ void CarParameterManager::ChooseVideoOffers(bool isRefresh) {
     const auto hasVideo = [](Track track) { return TQPluginsBinding::IsVideoAvailable(Facts(track).video); };
     if (!isForced && std::ranges::none_of(AllTracks, hasVideo)) return;
     for (Track track : AllTracks)
-        videoAdMask[track] = !IsAffordable(track) && ShownLevel(track) < MaxEngineUpgradesLevels() &&
-                             (!isForced || hasVideo(track));
+        videoAdMask[track] =
+            !IsAffordable(track) && ShownLevel(track) < MaxEngineUpgradesLevels() && (!isForced || hasVideo(track));
     if (isForced || std::ranges::count(videoAdMask, true) < 2) return;
     int chosen;
     do chosen = Random::Shared().Range(0, TrackCount);
@@ -226,7 +230,9 @@ bool CarParameterManager::HideMenu(bool startPreGameplay) {
     return true;
 }
 
-static GuiRectAnim* PanelOf(const UpgradeButton* button) { return button ? button->Above<GuiRectAnim>() : nullptr; }
+static GuiRectAnim* PanelOf(const UpgradeButton* button) {
+    return button ? button->Above<GuiRectAnim>() : nullptr;
+}
 
 void CarParameterManager::ShowOnlyButtons() {
     if (!HideMenu(false) || !DebugController::GetDebugValue(DebugValueType::HUD_ENABLED)) return;

@@ -7,8 +7,7 @@ using namespace engine;
 
 void CarParameterManager::UpdateRemoteParameters() {
     using Utils::RemoteValue;
-    priceCurveLinearFactor =
-        float(RemoteValue::GetParameter("GAME_PRICE_CURVE_LINEAR_FACTOR_PERCENTAGES", 0)) / 100;
+    priceCurveLinearFactor = float(RemoteValue::GetParameter("GAME_PRICE_CURVE_LINEAR_FACTOR_PERCENTAGES", 0)) / 100;
     priceCurveMultiplierFactor =
         float(RemoteValue::GetParameter("GAME_PRICE_CURVE_MULTIPLIER_FACTOR_PERCENTAGES", 100)) / 100;
     priceCurveValueToAdd = float(RemoteValue::GetParameter("GAME_PRICE_CURVE_VALUE_TO_ADD", 0));
@@ -26,7 +25,9 @@ static int ToCoins(float price) {
     return price < float(most) ? RoundToInt(price) : most;
 }
 
-int CarParameterManager::GetPrice(int upgradeLevel) const { return ToCoins(EvaluatePrice(upgradeLevel)); }
+int CarParameterManager::GetPrice(int upgradeLevel) const {
+    return ToCoins(EvaluatePrice(upgradeLevel));
+}
 
 int CarParameterManager::GetCurrentMinUpgradePrice() const {
     return std::min({GetEngineUpgradePrice(), GetBoostUpgradePrice(), GetCoinsUpgradePrice()});
@@ -37,5 +38,6 @@ int CarParameterManager::GetCurrentMaxUpgradePrice() const {
 }
 
 int CarParameterManager::GetAverageUpgradePrice() const {
-    return ToCoins((float(GetEngineUpgradePrice()) + float(GetBoostUpgradePrice()) + float(GetCoinsUpgradePrice())) / 3);
+    return ToCoins((float(GetEngineUpgradePrice()) + float(GetBoostUpgradePrice()) + float(GetCoinsUpgradePrice())) /
+                   3);
 }

@@ -16,9 +16,9 @@
 
 using namespace engine;
 
-static constexpr EditionSet UpgradesHiddenOnNewLevels{
-    Edition18, Edition20, Edition21, Edition23, Edition24, Edition27, Edition28, Edition29, Edition31,
-    Edition34, Edition36, Edition37, Edition39, Edition44, Edition46, Edition48};
+static constexpr EditionSet UpgradesHiddenOnNewLevels{Edition18, Edition20, Edition21, Edition23, Edition24, Edition27,
+                                                      Edition28, Edition29, Edition31, Edition34, Edition36, Edition37,
+                                                      Edition39, Edition44, Edition46, Edition48};
 
 const CarParameterManager::TrackFacts& CarParameterManager::Facts(Track track) {
     using Bonus = TQPluginsBinding::BonusType;
@@ -88,7 +88,9 @@ int CarParameterManager::MaxEngineUpgradesLevels() {
     return manager && manager->dontResetUpgradeLabel ? std::numeric_limits<int>::max() : MaxUpgradesLevels;
 }
 
-int CarParameterManager::AvailableDrawRampChunks() { return MaxDrawRampChunks + LineCreator::VideoChunkCount(); }
+int CarParameterManager::AvailableDrawRampChunks() {
+    return MaxDrawRampChunks + LineCreator::VideoChunkCount();
+}
 
 // The hard mode has levels of its own.
 static std::string KeyOfMode(const char* key, const char* keyExtreme) {
@@ -175,8 +177,10 @@ DESCRIBE(CarParameterManager, Component) {
            fakeParametersFrom0To100Curve, timeScaleCurve, parameterFlyingForceCurve, parameterMaxUpVelocityCurve,
            parameterSpeedAccelerationCurve, parameterCoinsMultiplierCurve, speedLimitCurve, engineUpgradeButton,
            tiresUpgradeButton, offlineEarningsUpgradeButton, engineVal, tiresVal, offlineEarningVal, levelUpAnim);
-    OPERATION_AS(ChangeEngineVal, static_cast<void (CarParameterManager::*)(bool)>(&CarParameterManager::ChangeEngineVal));
-    OPERATION_AS(ChangeTiresVal, static_cast<void (CarParameterManager::*)(bool)>(&CarParameterManager::ChangeTiresVal));
+    OPERATION_AS(ChangeEngineVal,
+                 static_cast<void (CarParameterManager::*)(bool)>(&CarParameterManager::ChangeEngineVal));
+    OPERATION_AS(ChangeTiresVal,
+                 static_cast<void (CarParameterManager::*)(bool)>(&CarParameterManager::ChangeTiresVal));
     OPERATION_AS(ChangeOfflineEarningVal,
                  static_cast<void (CarParameterManager::*)(bool)>(&CarParameterManager::ChangeOfflineEarningVal));
 }

@@ -25,9 +25,9 @@ public:
         float frictionSlip = 0, frictionValue = 0;  ///< peak of the tyres' forward grip
         float torque = 0;                           ///< newton metres
         float accelerationBoost = 0, flyingBoost = 0;
-        float flyingBoostTime = 0;    ///< seconds
+        float flyingBoostTime = 0;  ///< seconds
         float jumpBoost = 0;
-        float coinsMultiplier = 0;    ///< of run rewards and offline earnings
+        float coinsMultiplier = 0;  ///< of run rewards and offline earnings
         float offlineEarning = 0;
         float startTimeScale = 0;
         float speedAcceleratioForce = 0;  ///< of flying characters and scene cars
@@ -49,10 +49,10 @@ public:
 
     bool useUpgradesPerLevel = false;    ///< engine and tires count anew on each level
     bool dontResetUpgradeLabel = false;  ///< with the above: the buttons show and sell the global levels, without end
-    bool hideUpgradesButtonsOnEveryNewLevel = false;  ///< no buttons before the first run on a level
-    bool overrideUpgradesOnFirstLevel = false;        ///< only the engine is sold on the first level
+    bool hideUpgradesButtonsOnEveryNewLevel = false;          ///< no buttons before the first run on a level
+    bool overrideUpgradesOnFirstLevel = false;                ///< only the engine is sold on the first level
     int showPlayMenuWithOnlyUpgradeButtonsAtAttemptsEnd = 0;  ///< up to that many ended runs
-    int downgradeFromLevelIndex = 50;  ///< from here on levels can be lowered too
+    int downgradeFromLevelIndex = 50;                         ///< from here on levels can be lowered too
 
     engine::Curve priceCurve, priceCurveLinear;  ///< coins over levels
     // Remote values

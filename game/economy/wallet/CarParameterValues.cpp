@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <limits>
 
-static bool IsInverted(CarParameterValues::ValueType valueType) { return valueType == CarParameterValues::WEIGHT; }
+static bool IsInverted(CarParameterValues::ValueType valueType) {
+    return valueType == CarParameterValues::WEIGHT;
+}
 
 void CarParameterValues::Init() {
     constexpr float most = std::numeric_limits<float>::max();

@@ -31,8 +31,8 @@ public:
 
     static inline engine::Static<CoinsChangedEventType> CoinsChangedEvent, GemsChangedEvent, TicketsChangedEvent;
 
-    Texts coinsTxts, gemsTxts, ticketsTxts;                      ///< counters
-    Panels coinsTxtsAnims, gemsTxtsAnims, ticketsTxtsAnims;      ///< the panel of each counter
+    Texts coinsTxts, gemsTxts, ticketsTxts;                  ///< counters
+    Panels coinsTxtsAnims, gemsTxtsAnims, ticketsTxtsAnims;  ///< the panel of each counter
     engine::Ref<AnimatedObject> dontEnoughCoinsAnim, dontEnoughGemsAnim, dontEnoughTicketsAnim;
     engine::Ref<HitPointAnim> spendCoinsAnim, spendGemsAnim, spendTicketsAnim;  ///< pop-up labels
     engine::Ref<HitPointAnim> addCoinsAnim, addGemsAnim, addTicketsAnim;        ///< shown by others
@@ -75,9 +75,15 @@ public:
     void SpendGems(uint32_t val) { Spend(gems, val); }
     void SpendTickets(uint32_t val) { Spend(tickets, val); }
     /// On false the not-enough animation and the store may show.
-    bool HasCoins(int val, bool showAnimIfFalse, bool openShopStore) { return Has(coins, val, showAnimIfFalse, openShopStore); }
-    bool HasGems(int val, bool showAnimIfFalse, bool openShopStore) { return Has(gems, val, showAnimIfFalse, openShopStore); }
-    bool HasTickets(int val, bool showAnimIfFalse, bool openShopStore) { return Has(tickets, val, showAnimIfFalse, openShopStore); }
+    bool HasCoins(int val, bool showAnimIfFalse, bool openShopStore) {
+        return Has(coins, val, showAnimIfFalse, openShopStore);
+    }
+    bool HasGems(int val, bool showAnimIfFalse, bool openShopStore) {
+        return Has(gems, val, showAnimIfFalse, openShopStore);
+    }
+    bool HasTickets(int val, bool showAnimIfFalse, bool openShopStore) {
+        return Has(tickets, val, showAnimIfFalse, openShopStore);
+    }
     void Save(bool saveCoins, bool saveGems, bool saveTickets);
     /// After a change of the hard mode: keeps what wasn't saved yet and reads the counts of the new mode.
     void RefreshCounter(bool withGems, bool withTickets);
@@ -124,7 +130,7 @@ private:
 
         uint32_t value = 0;
         uint32_t stored = 0;
-        bool isRead = false;   ///< `stored` is valid
+        bool isRead = false;    ///< `stored` is valid
         bool isLoaded = false;  ///< `value` is valid
         engine::RoutineHandle pop;
 
@@ -153,12 +159,14 @@ private:
     static inline engine::Static<bool> allowToOpenCoinsStore{true}, allowToOpenGemsStore{true},
         allowToOpenTicketsStore{true};
 
-    Currency coins{"COINS", CoinsStoreTypeEnum::Coins, CoinsChangedEvent, allowToOpenCoinsStore, coinsTxts,
-                   coinsTxtsAnims, dontEnoughCoinsAnim, spendCoinsAnim, CoinsStringValuePrefsName, CoinsValuePrefsName};
-    Currency gems{"GEMS", CoinsStoreTypeEnum::Gems, GemsChangedEvent, allowToOpenGemsStore, gemsTxts,
-                  gemsTxtsAnims, dontEnoughGemsAnim, spendGemsAnim, GemsStringValuePrefsName};
-    Currency tickets{"TICKETS", CoinsStoreTypeEnum::Tickets, TicketsChangedEvent, allowToOpenTicketsStore, ticketsTxts,
-                     ticketsTxtsAnims, dontEnoughTicketsAnim, spendTicketsAnim, TicketsStringValuePrefsName};
+    Currency coins{
+        "COINS",        CoinsStoreTypeEnum::Coins, CoinsChangedEvent, allowToOpenCoinsStore,     coinsTxts,
+        coinsTxtsAnims, dontEnoughCoinsAnim,       spendCoinsAnim,    CoinsStringValuePrefsName, CoinsValuePrefsName};
+    Currency gems{"GEMS",        CoinsStoreTypeEnum::Gems, GemsChangedEvent, allowToOpenGemsStore,    gemsTxts,
+                  gemsTxtsAnims, dontEnoughGemsAnim,       spendGemsAnim,    GemsStringValuePrefsName};
+    Currency tickets{
+        "TICKETS",        CoinsStoreTypeEnum::Tickets, TicketsChangedEvent, allowToOpenTicketsStore,    ticketsTxts,
+        ticketsTxtsAnims, dontEnoughTicketsAnim,       spendTicketsAnim,    TicketsStringValuePrefsName};
     bool isReady = false;
     bool useAirCoins = false, airCoinsShowed = false;
 };

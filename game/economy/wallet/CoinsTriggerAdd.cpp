@@ -37,4 +37,6 @@ void CoinsTriggerAdd::OnTriggerEnter(Collider& other) {
     points->ShowHitNotification(place, Random::Shared().Range(least, std::max(least, below)), true, false);
 }
 
-DESCRIBE(CoinsTriggerAdd, Component) { FIELDS(disableOnCollect, showOnCollect, notifPosition, pointsToAdd); }
+DESCRIBE(CoinsTriggerAdd, Component) {
+    FIELDS(disableOnCollect, showOnCollect, notifPosition, pointsToAdd);
+}

@@ -29,16 +29,22 @@ void DoubleEarningsManager::OnStart() {
     }
 }
 
-int DoubleEarningsManager::SecondsLeft() { return doubleEarningsDuration + EnableTime() - GameManager::GetNowSeconds(); }
+int DoubleEarningsManager::SecondsLeft() {
+    return doubleEarningsDuration + EnableTime() - GameManager::GetNowSeconds();
+}
 
-bool DoubleEarningsManager::DoubleEarningsIsOn() { return EnableTime() != 0 && SecondsLeft() > 0; }
+bool DoubleEarningsManager::DoubleEarningsIsOn() {
+    return EnableTime() != 0 && SecondsLeft() > 0;
+}
 
 bool DoubleEarningsManager::CanShowButton() const {
     const int attempts = GameManager::Instance()->AttemptsPerLevel();
     return !TQPluginsBinding::IsInReview() && attempts >= 2 && (attempts == 2 || attempts % 2 == 1 || attempts > 9);
 }
 
-void DoubleEarningsManager::ButtonAction() { TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::more_income); }
+void DoubleEarningsManager::ButtonAction() {
+    TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::more_income);
+}
 
 void DoubleEarningsManager::EnableDoubleEarnings() {
     EventManager::SendEvent("ENABLE_DOUBLE_EARNINGS");

@@ -16,13 +16,13 @@ public:
     enum class MultiplierActivator : int32_t { RV, installCP };
     using Objects = std::vector<engine::Ref<engine::SceneObject>>;
 
-    int doubleEarningsDuration = 600;  ///< seconds
+    int doubleEarningsDuration = 600;                             ///< seconds
     MultiplierValue multiplierValue = MultiplierValue::doubleUp;  ///< of the running boost or of the next one
     MultiplierActivator multiplierActivator = MultiplierActivator::RV;
     Objects buttonActivatorBadge;      ///< by activator
     engine::Ref<engine::UiText> text;  ///< duration on the offer
     engine::Ref<GuiRectAnim> buttonRectAnim;
-    Objects multiplierBadgesX2, multiplierBadgesX3;                ///< on the offer and on a running boost
+    Objects multiplierBadgesX2, multiplierBadgesX3;  ///< on the offer and on a running boost
     Objects multiplierBadgesX2onlyIfOn, multiplierBadgesX3onlyIfOn;
     engine::Ref<GuiRectAnim> doubleEarningsCommonIndicator;
     std::vector<engine::Ref<engine::UiText>> multiplierResultPageCounters;  ///< time left

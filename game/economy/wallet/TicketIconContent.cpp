@@ -28,4 +28,6 @@ void TicketIconContent::OnDestroy() {
     CoinsManager::TicketsChangedEvent.Unsubscribe(this, &TicketIconContent::TicketsChanged);
 }
 
-DESCRIBE(TicketIconContent, Component) { FIELDS(videoContents, ticketContents); }
+DESCRIBE(TicketIconContent, Component) {
+    FIELDS(videoContents, ticketContents);
+}

@@ -2,18 +2,23 @@
 #include <string>
 #include <vector>
 
-#include "engine/text/Format.h"
+#include "game/services/bridge/LocalizeKeys.h"
 
 namespace Utils::Localizations {
 
-/// Localized texts with a fallback.
+/// Texts in the player's language. Before the SDK runs, and without a translation, they are the caller's default.
 class LocalizeString {
 public:
-    static std::string GetLocalize(const std::string&, const std::string& defaultString) { return defaultString; }
-    static std::string GetStringFormat(const std::string&, const std::string& defaultString,
-                                       const std::vector<std::string>& values) {
-        return engine::FormatList(defaultString, values);
-    }
+    static std::string GetLocalize(const std::string& key, const std::string& defaultString = "");
+    /// For want of a translation the key with blanks for its underscores.
+    static std::string GetLocalizeOrReplaceKey(const std::string& key);
+    /// Filled with the values: {0}, {1} ...
+    static std::string GetStringFormat(const std::string& key, const std::string& defaultString,
+                                       const std::vector<std::string>& values);
+
+    static std::string GetRandomShareTitle();
+    static std::string GetRandomShareText();
+    static std::string GetRandomNotificationMessage();
 };
 
 }  // namespace Utils::Localizations

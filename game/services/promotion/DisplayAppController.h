@@ -10,6 +10,12 @@ class DisplayAppController {
 public:
     /// The player came back from the page of this app.
     static inline engine::Static<engine::Event<DisplayAppEnumType>> AppDisplayedEvent;
+    // An app in place of an interstitial or video that isn't ready.
+    static inline engine::Static<engine::Event<>> InterstitialDisplayEvent, InterstitialClickEvent,
+        InterstitialCloseEvent, VideoDisplayEvent, VideoClickEvent, VideoCloseEvent;
+
+    static bool TryShowInterstitial() { return false; }
+    static bool TryShowRewardVideo() { return false; }
 
     static void DisplayAppPage(DisplayAppEnumType displayApp, const std::string& campaignName) {
         (void)displayApp, (void)campaignName;

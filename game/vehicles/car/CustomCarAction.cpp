@@ -80,8 +80,18 @@ void IapsVehicleObjectActivator::SetState(bool state) {
     Show(objectToDisable, !state);
 }
 
-DESCRIBE(CustomCarAction::CustomAction) { FIELDS(triggerOnCarNames, customLocPos, customLocRot, customLocScale); }
-DESCRIBE(CustomCarAction::CustomObjectAction) { FIELDS(itsDefault, triggerOnCarNames, enableObjects, disableObjects); }
-DESCRIBE(CustomCarAction, engine::Component) { FIELDS(customActions, customObjectActions); }
-DESCRIBE(DisableOnWideVehicles, engine::Component) { FIELDS(toDisable, toEnable); }
-DESCRIBE(IapsVehicleObjectActivator, engine::Component) { FIELDS(objectToActive, objectToDisable); }
+DESCRIBE(CustomCarAction::CustomAction) {
+    FIELDS(triggerOnCarNames, customLocPos, customLocRot, customLocScale);
+}
+DESCRIBE(CustomCarAction::CustomObjectAction) {
+    FIELDS(itsDefault, triggerOnCarNames, enableObjects, disableObjects);
+}
+DESCRIBE(CustomCarAction, engine::Component) {
+    FIELDS(customActions, customObjectActions);
+}
+DESCRIBE(DisableOnWideVehicles, engine::Component) {
+    FIELDS(toDisable, toEnable);
+}
+DESCRIBE(IapsVehicleObjectActivator, engine::Component) {
+    FIELDS(objectToActive, objectToDisable);
+}

@@ -15,7 +15,9 @@ void DetachTrailer::OnCreate() {
     if (rigid) rigid->interpolation = Interpolation::None;
 }
 
-void DetachTrailer::OnDestroy() { JumpTrigger::OnJumpEvent.Unsubscribe(this, &DetachTrailer::OnJump); }
+void DetachTrailer::OnDestroy() {
+    JumpTrigger::OnJumpEvent.Unsubscribe(this, &DetachTrailer::OnJump);
+}
 
 void DetachTrailer::OnJump() {
     const bool isEdition16 = DunmirHelper::IsMultiProjectType(Edition16);

@@ -8,10 +8,10 @@
 class DrivingCar : public engine::Component {
 public:
     bool straightForwardDriving = false;
-    float speed = 1;                                  ///< metres a frame, when it loops
+    float speed = 1;                                      ///< metres a frame, when it loops
     engine::Ref<engine::SceneObject> minPoint, maxPoint;  ///< ends of the loop
-    float duration = 1;                               ///< of the swerve, on the curves' time axis
-    engine::Curve curvePos, curveRot;                 ///< 0..1 sideways and in heading
+    float duration = 1;                                   ///< of the swerve, on the curves' time axis
+    engine::Curve curvePos, curveRot;                     ///< 0..1 sideways and in heading
 
     void OnCreate() override;
     void OnUpdate() override;

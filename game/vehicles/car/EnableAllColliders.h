@@ -18,8 +18,8 @@ public:
     engine::Vector2 minMaxCheckVehicleRotation{270, 358};  ///< pitch that releases the cargo, degrees
     engine::Vector2 addVelocityMinMaxRandom{0.8f, 1.2f};   ///< share of the vehicle's velocity
     engine::Vector2 addRotateMinMaxRandom{0.9f, 1.1f};     ///< share of the vehicle's spin
-    float invokeTimeToAddCustomKinematics = 1.5f;   ///< seconds after the jump until groups break up; below 0 never
-    float addForceOnJumpToCustomKinematics = 575;   ///< upward push on the groups at the jump, m/s²
+    float invokeTimeToAddCustomKinematics = 1.5f;  ///< seconds after the jump until groups break up; below 0 never
+    float addForceOnJumpToCustomKinematics = 575;  ///< upward push on the groups at the jump, m/s²
     std::vector<engine::Ref<engine::SceneObject>> parentWithCustomKinematicsAfterJump;  ///< groups that break up
     engine::SceneEvent<> EnableRigidsEvent;
 

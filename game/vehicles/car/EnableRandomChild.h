@@ -10,7 +10,7 @@ public:
     bool enableSequentially = false;
     bool shuffleOnEnable = false;
     bool shuffleOnlyManually = false;
-    bool runOnAwake = false;          ///< else at the start
+    bool runOnAwake = false;           ///< else at the start
     bool destroyUnusedChilds = false;  ///< takes them out of the level
     int runCount = 0;                  ///< picks that add up; 0: exactly one child shows
 

@@ -1,3 +1,4 @@
+#include "game/vehicles/car/RearWheelDrive.h"
 #include "engine/math/Random.h"
 #include "engine/render/effects/ParticleSystem.h"
 #include "game/characters/ragdoll/RagdollController.h"
@@ -6,9 +7,8 @@
 #include "game/core/ui/AnimatedObject.h"
 #include "game/core/utils/Vibration.h"
 #include "game/vehicles/cameras/CameraMove.h"
-#include "game/vehicles/car/EasySuspension.h"
 #include "game/vehicles/car/Companions.h"
-#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/car/EasySuspension.h"
 #include "game/vehicles/hud/BoostBar.h"
 
 using namespace engine;

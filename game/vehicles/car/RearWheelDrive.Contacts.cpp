@@ -1,3 +1,4 @@
+#include "game/vehicles/car/RearWheelDrive.h"
 #include "engine/math/Random.h"
 #include "engine/render/Camera.h"
 #include "game/characters/ragdoll/RagdollController.h"
@@ -7,7 +8,6 @@
 #include "game/core/utils/Vibration.h"
 #include "game/economy/scoring/PointsManager.h"
 #include "game/vehicles/car/Companions.h"
-#include "game/vehicles/car/RearWheelDrive.h"
 #include "game/vehicles/car/RigidEventSender.h"
 #include "game/vehicles/damage/CarDamageController.h"
 #include "game/vehicles/effects/EffectMaker.h"
@@ -176,8 +176,7 @@ Routine RearWheelDrive::ModifyAngularDragCor() {
 void RearWheelDrive::EnableWaterVelocity(const Vector3& hitPoint) {
     isOnWaterHit = true;
     if (auto* sfx = SfxManager::Instance()) sfx->PlaySound(SfxManager::ClipType::waterSplash);
-    if (auto* effects = Effects::EffectMaker::Instance())
-        effects->Show(Effects::EffectTypeEnum::WaterSplash, hitPoint);
+    if (auto* effects = Effects::EffectMaker::Instance()) effects->Show(Effects::EffectTypeEnum::WaterSplash, hitPoint);
     if (constForce) constForce->SetEnabled(false);
     if (HasRagdoll()) return ragdollController->EnableWaterVelocity();
     rigid->SetVelocity(rigid->Velocity() * waterVelocityFactor);

@@ -1,3 +1,4 @@
+#include "game/vehicles/car/RearWheelDrive.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/input/Input.h"
 #include "game/characters/ragdoll/RagdollController.h"
@@ -12,7 +13,6 @@
 #include "game/racing/track_race/GameplayAnimController.h"
 #include "game/vehicles/cameras/CameraMove.h"
 #include "game/vehicles/car/Companions.h"
-#include "game/vehicles/car/RearWheelDrive.h"
 #include "game/vehicles/hud/DistanceManager.h"
 #include "game/vehicles/hud/Speedometer.h"
 
@@ -51,9 +51,8 @@ void RearWheelDrive::HandOverCamera() {
     auto* camera = CameraMove::Instance();
     auto* levels = LevelSelectController::Instance();
     if (!camera || !levels) return;
-    const bool stopsTurning =
-        ProjectTypeHelper::Is(StopsTurning) ||
-        (!CanUseRotateOnInput() && !useTurnOnlyForCamera && !ProjectTypeHelper::Is(KeepsTurning));
+    const bool stopsTurning = ProjectTypeHelper::Is(StopsTurning) ||
+                              (!CanUseRotateOnInput() && !useTurnOnlyForCamera && !ProjectTypeHelper::Is(KeepsTurning));
     if (!stopsTurning && camera->cameraState != CameraMove::State::jump) return;
     if (!levels->CanDisableCameraAutorotation(currentDistanceFloat)) return;
     if (stopsTurning)
@@ -167,7 +166,8 @@ void RearWheelDrive::TuneCustomEngine(float drift) {
                                        : Lerp(customMinPitch, customMaxPitch * drift, speed));
     if (!customChangeAlsoVolume) return;
     const float volume = customEngineSoundVolume * Clamp01(race->isInGameJumpActive ? 0 : speed);
-    sfx->SetSoundVolume(clip, isJumping ? Lerp(sfx->GetSoundVolume(clip, 1), customJumpVolumeAndPitch.x, share) : volume);
+    sfx->SetSoundVolume(clip,
+                        isJumping ? Lerp(sfx->GetSoundVolume(clip, 1), customJumpVolumeAndPitch.x, share) : volume);
 }
 
 void RearWheelDrive::MeasureMegaRamp() {

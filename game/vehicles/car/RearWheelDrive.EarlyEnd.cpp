@@ -1,17 +1,17 @@
+#include "game/vehicles/car/RearWheelDrive.h"
 #include "engine/math/Random.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Renderer.h"
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/core/audio/SfxManager.h"
 #include "game/core/effects/ParticleController.h"
+#include "game/core/effects/UniversalShaderUtility.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelUpgrades.h"
 #include "game/core/live_ops/LiveOpsManager.h"
-#include "game/core/effects/UniversalShaderUtility.h"
 #include "game/core/utils/Vibration.h"
 #include "game/vehicles/cameras/CameraMove.h"
 #include "game/vehicles/car/Companions.h"
-#include "game/vehicles/car/RearWheelDrive.h"
 #include "game/vehicles/damage/CarPart.h"
 #include "game/vehicles/hud/SpeedParticlesController.h"
 #include "game/vehicles/hud/Speedometer.h"
@@ -21,7 +21,9 @@ using namespace engine;
 
 namespace {
 
-bool ShowsResultAfterSkip() { return LevelUpgrades::Ins && LevelUpgrades::Ins->showResultAfterSkip; }
+bool ShowsResultAfterSkip() {
+    return LevelUpgrades::Ins && LevelUpgrades::Ins->showResultAfterSkip;
+}
 
 void Restart() {
     if (auto* game = GameManager::Instance()) game->ResetGameplay();
@@ -141,8 +143,7 @@ void RearWheelDrive::Blacken(Renderer& renderer) const {
 }
 
 void RearWheelDrive::TryEnterWater() {
-    const auto below =
-        Physics::Ray(RunnerPosition() + Vector3(0, 5, 0), Vector3::Down, 8, Layers::Mask({"Water", "Default"}));
+    const auto below = Physics::Ray(RunnerPosition() + Vector3(0, 5, 0), Vector3::Down, 8, WaterAndDefaultLayerMask());
     if (below && below->collider->Host()->layer == WaterLayerValue()) EnableWaterVelocity(below->point);
 }
 

@@ -1,10 +1,10 @@
+#include "game/vehicles/car/RearWheelDrive.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/effects/ParticleSystem.h"
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/core/audio/SfxPlayHandler.h"
 #include "game/core/effects/ParticlesEnabler.h"
 #include "game/core/ui/AnimatedObject.h"
-#include "game/vehicles/car/RearWheelDrive.h"
 #include "game/vehicles/damage/CarDamageController.h"
 #include "game/vehicles/damage/CarPart.h"
 #include "game/vehicles/damage/CarWheelsSteering.h"
@@ -25,9 +25,8 @@ DESCRIBE(RearWheelDrive, engine::Component) {
            customJumpVolumeAndPitch, customInputUpSound, useDriftMultiplier, driftMultiplierValues);
     FIELDS(useCustomCenterOfMass, myCenterOfMassBeforeJump, myCenterOfMass, useOriginCenterOfMassAfterCrash,
            useInputRotation, useInputRotationFromFirstGame, useRotationOnlyWhenTurn, useTurnOnlyForCamera,
-           inputRotationSpeed, inputRotationMinMax, useInputConstantForce, inputConstantForceZ,
-           inputConstantBeforeJump, minMaxPosAddDiffX, inputMoveSpeed3, skidmarkWidth, skidmarkDeltaPosX,
-           ignoreSkidMarksOnWheels);
+           inputRotationSpeed, inputRotationMinMax, useInputConstantForce, inputConstantForceZ, inputConstantBeforeJump,
+           minMaxPosAddDiffX, inputMoveSpeed3, skidmarkWidth, skidmarkDeltaPosX, ignoreSkidMarksOnWheels);
     FIELDS(burningAnims, burningPartciles, flyingAnimation, flyingParticles, startAnimations, rideObject,
            ridingParticles, flyParticles, exhoustParticles, boostParticles, boostParticlesOnVehicle, stopMatRend,
            stopMatRend2, stopMatIndex, brakeLightsObject, destroyObjects, destroyCarParts, blackDestroyColor,

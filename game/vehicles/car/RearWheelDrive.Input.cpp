@@ -1,9 +1,9 @@
+#include "game/vehicles/car/RearWheelDrive.h"
 #include "engine/input/Input.h"
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/core/flow/GameTutorial.h"
 #include "game/level/goals/FinishTarget.h"
 #include "game/level/math_gates/MathMultiplierController.h"
-#include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
 

@@ -1,3 +1,4 @@
+#include "game/vehicles/car/RearWheelDrive.h"
 #include "engine/input/Input.h"
 #include "engine/math/Random.h"
 #include "game/characters/ragdoll/InjuryScript.h"
@@ -13,7 +14,6 @@
 #include "game/services/bridge/RemoteValue.h"
 #include "game/vehicles/cameras/CameraMove.h"
 #include "game/vehicles/car/Companions.h"
-#include "game/vehicles/car/RearWheelDrive.h"
 #include "game/vehicles/damage/CarDamageController.h"
 #include "game/vehicles/damage/CarPart.h"
 #include "game/vehicles/hud/Speedometer.h"
@@ -111,10 +111,10 @@ Routine RearWheelDrive::BrakingCor() {
 
 /// While the rider's bones still break, the end waits.
 Routine RearWheelDrive::WaitForBones() {
-    static constexpr EditionSet EndsAtOnce{Edition00, Edition01, Edition02, Edition03, Edition04, Edition05, Edition06,
-                                           Edition07, Edition08, Edition09, Edition10, Edition11, Edition12, Edition13,
-                                           Edition14, Edition15, Edition16, Edition18, Edition19, Edition22, Edition26,
-                                           Edition30, Edition32};
+    static constexpr EditionSet EndsAtOnce{Edition00, Edition01, Edition02, Edition03, Edition04, Edition05,
+                                           Edition06, Edition07, Edition08, Edition09, Edition10, Edition11,
+                                           Edition12, Edition13, Edition14, Edition15, Edition16, Edition18,
+                                           Edition19, Edition22, Edition26, Edition30, Edition32};
     const LevelUpgrades* level = LevelUpgrades::Ins;
     if (!ProjectTypeHelper::Is(EndsAtOnce) && level && level->ragdollHitEndDelay && !GameManager::win) {
         float left = 3;

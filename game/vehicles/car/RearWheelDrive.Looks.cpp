@@ -1,8 +1,8 @@
+#include "game/vehicles/car/RearWheelDrive.h"
 #include "engine/render/effects/ParticleSystem.h"
 #include "game/core/effects/ParticlesEnabler.h"
 #include "game/core/ui/AnimatedObject.h"
 #include "game/vehicles/cameras/CameraMove.h"
-#include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
 

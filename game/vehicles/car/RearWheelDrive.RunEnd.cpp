@@ -1,3 +1,4 @@
+#include "game/vehicles/car/RearWheelDrive.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/math/Random.h"
 #include "engine/physics/Physics.h"
@@ -17,7 +18,6 @@
 #include "game/level/volumes/TriggerReset.h"
 #include "game/vehicles/cameras/CameraMove.h"
 #include "game/vehicles/car/Companions.h"
-#include "game/vehicles/car/RearWheelDrive.h"
 #include "game/vehicles/damage/CarDamageController.h"
 #include "game/vehicles/hud/Speedometer.h"
 #include "game/vehicles/triggers/FinishTrigger.h"
@@ -26,8 +26,7 @@ using namespace engine;
 
 namespace {
 
-constexpr EditionSet WithoutNotifications =
-    ProjectTypeHelper::RagdollGroup | EditionSet{Edition11, Edition17};
+constexpr EditionSet WithoutNotifications = ProjectTypeHelper::RagdollGroup | EditionSet{Edition11, Edition17};
 
 void PlaceFlag(const Hit& ground) {
     if (ground.body) ground.body->interpolation = Interpolation::Interpolate;
@@ -79,7 +78,8 @@ void RearWheelDrive::MarkLandingSpot(bool withFlag) {
     const Vector3 end = RunnerPosition();
     LayerMask mask = LayerMask::All;
     if (happyEndingObject && !ProjectTypeHelper::Is(LandsOnItself)) mask.bits &= ~(1u << CarLayerValue());
-    const auto ground = Physics::Ray(happyEndingObject ? end : Position() + beside, Vector3::Down, Physics::Endless, mask);
+    const auto ground =
+        Physics::Ray(happyEndingObject ? end : Position() + beside, Vector3::Down, Physics::Endless, mask);
     if (!ground || ground->collider->Get<TriggerReset>()) return;
     if (!happyEndingObject) {
         if (withFlag && !ProjectTypeHelper::Is(NoFlag)) PlaceFlag(*ground);

@@ -16,8 +16,8 @@
 #include "game/level/math_gates/MathMultiplierController.h"
 #include "game/level/slingshot/RampSlingshotController.h"
 #include "game/level/volumes/StartingPlayerLocation.h"
-#include "game/vehicles/car/EasySuspension.h"
 #include "game/vehicles/car/Companions.h"
+#include "game/vehicles/car/EasySuspension.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 #include "game/vehicles/car/RigidEventSender.h"
 #include "game/vehicles/damage/CarDamageController.h"
@@ -63,7 +63,9 @@ void RearWheelDrive::FindBody() {
     if (!DunmirHelper::IsMultiProjectType(Edition22)) rigid->drag = rigid->angularDrag = 10;
 }
 
-void RearWheelDrive::OnStart() { isSpeedometerAvailable = Speedometer::Instance() != nullptr; }
+void RearWheelDrive::OnStart() {
+    isSpeedometerAvailable = Speedometer::Instance() != nullptr;
+}
 
 void RearWheelDrive::Init(const NewCarCounterManager::CarSettings& settings) {
     OnCreate();
@@ -119,9 +121,8 @@ void RearWheelDrive::PrepareWheels() {
     const auto simulated = AllBelow<Wheel>();
     wheels.assign(simulated.begin(), simulated.end());
     skidmarksID.assign(wheels.size(), -1);
-    useWheelTrans = !wheels.empty() && std::ranges::all_of(wheels, [](const Wheel* wheel) {
-        return wheel->Host()->ChildCount() > 1;
-    });
+    useWheelTrans = !wheels.empty() &&
+                    std::ranges::all_of(wheels, [](const Wheel* wheel) { return wheel->Host()->ChildCount() > 1; });
     for (Wheel* wheel : wheels) {
         SceneObject* object = wheel->Host();
         if (!forceBraking) wheel->brakeTorque = brakin ? BrakeTorque() : 0;
@@ -284,8 +285,8 @@ void RearWheelDrive::SetParameters(const CarParameterManager::CarParameters& par
         targetAccelerationBoost = parameters.accelerationBoost * performanceAccelerationMultiplier;
 
     auto* levels = LevelSelectController::Instance();
-    const float share = (levels ? levels->CurrentLevelSettings().BoostMultiplierPerLevel() : 1) *
-                        performanceFlyBoostMultiplier;
+    const float share =
+        (levels ? levels->CurrentLevelSettings().BoostMultiplierPerLevel() : 1) * performanceFlyBoostMultiplier;
     targetFlyBoost = share * parameters.flyingBoost * boostMultiplier;
     targetFlyingBoostTime = share * parameters.flyingBoostTime * boostTimeMultiplier;
     if (haveMoreBoost) targetFlyingBoostTime *= moreBoostFactor;

@@ -1,3 +1,4 @@
+#include "game/vehicles/car/RearWheelDrive.h"
 #include "engine/render/effects/ParticleSystem.h"
 #include "engine/render/effects/SkidMarks.h"
 #include "game/core/audio/SfxManager.h"
@@ -5,7 +6,6 @@
 #include "game/core/utils/Vibration.h"
 #include "game/economy/scoring/PointsManager.h"
 #include "game/vehicles/car/Companions.h"
-#include "game/vehicles/car/RearWheelDrive.h"
 #include "game/vehicles/damage/CarWheelsSteering.h"
 
 using namespace engine;

@@ -31,7 +31,9 @@ Vector2 RearWheelDrive::BoostStartSoundPitch() {
     return instance ? instance->boostStartSoundPitch : Vector2(0.95f, 1.05f);
 }
 
-float RearWheelDrive::AvailableBoostTimeNormalized() { return instance ? instance->boostTimeNormalized() : 1; }
+float RearWheelDrive::AvailableBoostTimeNormalized() {
+    return instance ? instance->boostTimeNormalized() : 1;
+}
 
 Vector3 RearWheelDrive::ConvertCurrentPlayerPosToForce(const Vector3& vector) {
     if (const auto* race = GameplayAnimController::Instance()) return race->ConvertCurrentPlayerPosToForce(vector);
@@ -87,9 +89,15 @@ bool RearWheelDrive::IsGrounded() const {
     return std::ranges::any_of(wheels, [](const Wheel* wheel) { return wheel && wheel->IsGrounded(); });
 }
 
-bool RearWheelDrive::InputGetMouseButton() const { return forceInput || Input::Pointer().held; }
-bool RearWheelDrive::InputGetMouseButtonDown() const { return Input::Pointer().down; }
-bool RearWheelDrive::InputGetMouseButtonUp() const { return Input::Pointer().up; }
+bool RearWheelDrive::InputGetMouseButton() const {
+    return forceInput || Input::Pointer().held;
+}
+bool RearWheelDrive::InputGetMouseButtonDown() const {
+    return Input::Pointer().down;
+}
+bool RearWheelDrive::InputGetMouseButtonUp() const {
+    return Input::Pointer().up;
+}
 
 SfxManager::ClipType RearWheelDrive::engineClipType() const {
     static constexpr EditionSet Bikes{Edition02, Edition07};
@@ -126,19 +134,24 @@ RagdollController* RearWheelDrive::Rider() const {
     return DunmirHelper::IsMultiProjectType(Edition09) ? nullptr : ragdollController.Get();
 }
 
-bool RearWheelDrive::IsRiderRagdoll() const { return ragdollController && ragdollController->ragdollEnabled; }
+bool RearWheelDrive::IsRiderRagdoll() const {
+    return ragdollController && ragdollController->ragdollEnabled;
+}
 
 bool RearWheelDrive::HasRagdoll() const {
-    return ragdollController &&
-           (ragdollController->animatedRagdollEnabled || ragdollController->physicRagdollEnabled);
+    return ragdollController && (ragdollController->animatedRagdollEnabled || ragdollController->physicRagdollEnabled);
 }
 
 void RearWheelDrive::ThrowOffRider(bool asPhysicsRagdoll) {
     if (ragdollController && !ragdollController->ragdollEnabled) ragdollController->EnableRagdoll(asPhysicsRagdoll);
 }
 
-Vector3 RearWheelDrive::RunnerPosition() const { return Rider() ? Rider()->position() : Position(); }
-Vector3 RearWheelDrive::RunnerVelocity() const { return Rider() ? Rider()->velocity() : rigid->Velocity(); }
+Vector3 RearWheelDrive::RunnerPosition() const {
+    return Rider() ? Rider()->position() : Position();
+}
+Vector3 RearWheelDrive::RunnerVelocity() const {
+    return Rider() ? Rider()->velocity() : rigid->Velocity();
+}
 
 void RearWheelDrive::GrabAllColliders() {
     allColliders.clear();

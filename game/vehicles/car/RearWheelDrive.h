@@ -47,16 +47,16 @@ public:
     static constexpr const char* mainCameraTag = "MainCamera";        ///< the same
     static constexpr float minVelocityMagnitude = 0.5f;               ///< metres per second that count as standing
 
-    static constexpr EditionSet VehicleGroup{Edition00, Edition01, Edition02, Edition03, Edition05, Edition07, Edition08,
-                                             Edition09, Edition10, Edition12, Edition13, Edition14, Edition15, Edition16,
-                                             Edition18, Edition19, Edition22, Edition26, Edition30, Edition32};
+    static constexpr EditionSet VehicleGroup{
+        Edition00, Edition01, Edition02, Edition03, Edition05, Edition07, Edition08, Edition09, Edition10, Edition12,
+        Edition13, Edition14, Edition15, Edition16, Edition18, Edition19, Edition22, Edition26, Edition30, Edition32};
     static constexpr EditionSet OnFootGroup =
         ProjectTypeHelper::RagdollGroup | EditionSet{Edition04, Edition06, Edition11, Edition17};
 
     static inline engine::Static<engine::Ref<RearWheelDrive>> instance;  ///< the last one created
     static inline engine::Static<bool> carStopped{false};                ///< braking has brought it to rest
-    static inline engine::Static<bool> firstHitDone{false};              ///< after the jump, while the rider still rides
-    static inline engine::Static<engine::Event<>> OnBoostEndEvent;       ///< the flying boost is used up
+    static inline engine::Static<bool> firstHitDone{false};         ///< after the jump, while the rider still rides
+    static inline engine::Static<engine::Event<>> OnBoostEndEvent;  ///< the flying boost is used up
 
     // The kind of vehicle, set on its template like all that follows.
     bool itsElectricCar = false, itsAirplane = false, itsSkateboard = false, itsHelicopter = false;
@@ -162,7 +162,7 @@ public:
     Refs<engine::SceneObject> wheelsTrans;  ///< the visible wheels
     Refs<engine::ParticleSystem> wheelParticles;
     std::vector<char> wheelIgnoreSkidMark;
-    bool useWheelTrans = true;  ///< every wheel has a visible one
+    bool useWheelTrans = true;     ///< every wheel has a visible one
     std::vector<int> skidmarksID;  ///< last mark of each wheel, -1 = none
     engine::Ref<engine::SkidMarks> skidMarks;
     engine::Ref<engine::Material> myStopMat, myStopMat2;
@@ -209,9 +209,9 @@ public:
     float torque = 0, currentAngle = 0, enginePitchMin = 0.01f;
     float boostVelocity = 1;  ///< m/s² on the ground, m/s a frame in the air
     float boostVelocityScaleFactor = 1, targetAccelerationBoost = 0;
-    float targetFlyBoost = 0;                                  ///< m/s²
+    float targetFlyBoost = 0;                                     ///< m/s²
     float targetFlyingBoostTime = 0, currentFlyingBoostTime = 0;  ///< the budget and what is left of it, seconds
-    double boostUseLastTime = 0;                               ///< real time
+    double boostUseLastTime = 0;                                  ///< real time
 
     float startMousePosX = 0, lastMousePosX = 0;
     bool isInputGoRight = false;
@@ -259,6 +259,7 @@ public:
     static int Ragdoll0LayerValue() { return LayerValue(_ragdoll0LayerValue, "Ragdoll0"); }
     static int Ragdoll1LayerValue() { return LayerValue(_ragdoll1LayerValue, "Ragdoll1"); }
     static int WaterLayerValue() { return LayerValue(_waterLayerValue, "Water"); }
+    static engine::LayerMask WaterAndDefaultLayerMask() { return engine::Layers::Mask({"Water", "Default"}); }
     /// The vehicle's or its rider's: touching those gives no points, sounds or impacts.
     static bool IsOwnLayer(int layer) {
         return layer == CarLayerValue() || layer == Ragdoll0LayerValue() || layer == Ragdoll1LayerValue();

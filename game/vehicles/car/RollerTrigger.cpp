@@ -55,7 +55,9 @@ void RolledObjectHelper::Init(RearWheelDrive* vehicle, Collider* propCollider, B
     isInited = true;
 }
 
-void RolledObjectHelper::WaitOn() { timeToDisableKinematic = Clock::RealTime() + 2.5; }
+void RolledObjectHelper::WaitOn() {
+    timeToDisableKinematic = Clock::RealTime() + 2.5;
+}
 
 void RolledObjectHelper::OnTriggerEnter(Collider& other) {
     if (other.Host()->layer == RearWheelDrive::CarLayerValue()) WaitOn();

@@ -9,7 +9,7 @@ class RearWheelDrive;
 /// A volume on a vehicle that squashes the small props it drives over after the jump.
 class RollerTrigger : public engine::Component {
 public:
-    bool useObjectHelpers = true;                  ///< the props become solid again behind the vehicle
+    bool useObjectHelpers = true;                   ///< the props become solid again behind the vehicle
     std::vector<std::string> disableOnWheelDetach;  ///< names of wheels whose loss switches the roller off
     engine::Vector3 maxBoundSize{4, 3, 10};         ///< of a prop, metres
     engine::Vector3 rollerScale{1, 0.15f, 1};       ///< what is left of it

@@ -11,7 +11,7 @@ public:
     engine::Vector3 rotateAxis{1, 0, 0};  ///< in the wheel's own axes, like the other one
     float radius = 0.363f;                ///< metres
     float rotateSpeed = 100;
-    Objects wheels;          ///< the first is turned, the others copy it
+    Objects wheels;           ///< the first is turned, the others copy it
     bool useTurning = false;  ///< the front wheels steer with sideways motion
     engine::Vector3 turiningAxis{0, 1, 0};
     float turningSpeed = 250;

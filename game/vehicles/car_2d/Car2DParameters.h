@@ -17,7 +17,13 @@ public:
     }
 
     int engineUpgradeIndex() const { return 0; }
+    int boostUpgradeIndex() const { return 0; }
+    int offlineEarningUpgradeIndex() const { return 0; }
+    void AddVideoEngineReward() {}
+    void AddVideoBoostReward() {}
+    void AddVideoBonusReward() {}
     int GetEngineUpgradePrice() const { return 0; }
+    int GetCurrentMinUpgradePrice() const { return 0; }
     /// A negative level: the current one.
     float GetCurrentCoinMultiplier(int level) const {
         (void)level;

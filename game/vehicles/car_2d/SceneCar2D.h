@@ -6,4 +6,6 @@
 class SceneCar2D : public engine::Component {
 public:
     engine::Event<> OnCarDestroy;  ///< once
+
+    void DestroyCar() {}
 };

@@ -37,7 +37,9 @@ void BoostBarAnimation::ShowObjects(bool started) const {
         if (object) object->SetActive(!started);
 }
 
-DESCRIBE(BoostBarAnimation) { FIELDS(startOnBoostPercent, anims, enableWithAnim, disableWithAnim); }
+DESCRIBE(BoostBarAnimation) {
+    FIELDS(startOnBoostPercent, anims, enableWithAnim, disableWithAnim);
+}
 DESCRIBE(BoostBar, engine::Component) {
     FIELDS(barImage, barImage2, indicatorParent, indicatorCurve, boostBarAnimations);
 }

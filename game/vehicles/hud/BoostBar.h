@@ -13,8 +13,8 @@ class UiImage;
 class BoostBar : public Utils::SceneSingleton<BoostBar> {
 public:
     engine::Ref<engine::UiImage> barImage;
-    engine::Ref<engine::UiImage> barImage2;             ///< optional
-    engine::Ref<engine::SceneObject> indicatorParent;   ///< the needle's pivot; optional
+    engine::Ref<engine::UiImage> barImage2;                              ///< optional
+    engine::Ref<engine::SceneObject> indicatorParent;                    ///< the needle's pivot; optional
     engine::Curve indicatorCurve = engine::Curve::Linear(0, 0, 1, 180);  ///< degrees for a fill
     std::vector<BoostBarAnimation> boostBarAnimations;
 

@@ -44,8 +44,12 @@ void DisableGameObjectAtAttemts::OnDestroy() {
         game->OnGameplayStart.Unsubscribe(this, &DisableGameObjectAtAttemts::HandleGameplayStart);
 }
 
-DESCRIBE(DisableAfterTime, engine::Component) { FIELDS(disableTime); }
-DESCRIBE(DisableObjectOnInvisible, engine::Component) { FIELDS(disableYourOwnGameObject, objectsToDisable); }
+DESCRIBE(DisableAfterTime, engine::Component) {
+    FIELDS(disableTime);
+}
+DESCRIBE(DisableObjectOnInvisible, engine::Component) {
+    FIELDS(disableYourOwnGameObject, objectsToDisable);
+}
 DESCRIBE(DisableGameObjectAtAttemts, engine::Component) {
     FIELDS(disableAtAttemptsEnd, reenableAtGameplayStart, ignoreInReview);
 }

@@ -47,7 +47,9 @@ void DisplayAppButton::OnUpdate() {
     if (hit && hit->collider == coll) Click();
 }
 
-bool DisplayAppButton::IsBlocked() { return GameManager::inGameplay || RaycastHelper::IsPointerOverGameObject(); }
+bool DisplayAppButton::IsBlocked() {
+    return GameManager::inGameplay || RaycastHelper::IsPointerOverGameObject();
+}
 
 void DisplayAppButton::OnPointerDown(const PointerEvent&) {
     if (IsBlocked()) return;
@@ -59,7 +61,9 @@ void DisplayAppButton::OnPointerUp(const PointerEvent&) {
     if (isWasDown) Release();
 }
 
-void DisplayAppButton::OnPointerClick(const PointerEvent&) { Click(); }
+void DisplayAppButton::OnPointerClick(const PointerEvent&) {
+    Click();
+}
 
 void DisplayAppButton::Release() {
     isWasDown = false;
@@ -72,4 +76,6 @@ void DisplayAppButton::Click() {
     DisplayAppController::DisplayAppPage(displayApp, "gameplay");
 }
 
-DESCRIBE(DisplayAppButton, engine::Component) { FIELDS(displayApp, useRaycast); }
+DESCRIBE(DisplayAppButton, engine::Component) {
+    FIELDS(displayApp, useRaycast);
+}

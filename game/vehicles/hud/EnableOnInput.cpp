@@ -24,8 +24,8 @@ void EnableOnInput::OnStart() {
          {inputDownObject.Get(), inputUpObject.Get(), inputDownInAirObject.Get(), inputUpInAirObject.Get()})
         Show(object, false);
     useObjects = inputDownObject && inputUpObject;
-    useAirObjects = CarController::Instance() && (inAirAnim || inAirContent) && inputDownInAirObject &&
-                    inputUpInAirObject;
+    useAirObjects =
+        CarController::Instance() && (inAirAnim || inAirContent) && inputDownInAirObject && inputUpInAirObject;
     const bool hasEvents = MouseButtonDownEvent.HasWired() || MouseButtonUpEvent.HasWired();
     if (inputAnim) inputAnim->SetStartPosition();
     if (useAirObjects && inAirAnim) inAirAnim->SetStartPosition();

@@ -36,7 +36,7 @@ private:
     /// Something that flies through the picture.
     struct Piece {
         engine::Ref<engine::SceneObject> object;
-        engine::Vector3 velocity, spin;              ///< canvas units and degrees per second
+        engine::Vector3 velocity, spin;  ///< canvas units and degrees per second
         engine::Vector3 currentVelocity, currentSpin;
         bool falling = false;
 

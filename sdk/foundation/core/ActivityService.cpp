@@ -41,6 +41,7 @@ void ActivityService::CallExitCallback(bool result) {
     waiting.Raise(result);
 }
 
+DESCRIBE(ActivityConfig, Config::ConfigNode) { FIELDS(activityStateKey); }
 DESCRIBE(IActivityService, ICoreService) {
     IS_INTERFACE;
     MARK(Initialization::ServiceIdentifyingTypeAttribute());

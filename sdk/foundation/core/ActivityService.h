@@ -1,9 +1,19 @@
 #pragma once
+#include "sdk/foundation/config/ConfigNode.h"
 #include "sdk/foundation/core/AsyncCoreService.h"
 #include "sdk/foundation/core/IActivityService.h"
 #include "sdk/foundation/core/Semaphore.h"
 
 namespace Quorvane {
+
+class ActivityConfig : public Config::ConfigNode {
+public:
+    static constexpr const char* ConfigKey = "activityConfig";
+
+    std::string activityStateKey = "activity";  ///< the state that a state service would be in meanwhile
+
+    std::string Key() const override { return ConfigKey; }
+};
 
 /// Counts the entries. There is no window to show them in: showing and hiding succeed at once.
 class ActivityService : public AsyncCoreService<IActivityService> {

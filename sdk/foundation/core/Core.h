@@ -10,20 +10,47 @@
 
 namespace Quorvane {
 class IActivityService;
-namespace Advertisements { class IAdvertsService; }
-namespace Assets { class IAssetsService; }
-namespace Audio { class IAudioService; }
-namespace Config { class Config; }
-namespace Data { class IDataService; }
-namespace Engine { class IHostComponentService; }
-namespace Initialization { class CoreInitializer; class IRemoteConfigHandler; }
-namespace Input { class IInputService; }
-namespace Localization { class ILocalizationService; }
-namespace Logging { class ILoggerConfiguratorService; }
-namespace Plugins { class IPluginsService; }
-namespace States { class IStateService; }
-namespace UI { class IUIService; }
-}  // namespace Quorvane
+}
+namespace Quorvane::Advertisements {
+class IAdvertsService;
+}
+namespace Quorvane::Assets {
+class IAssetsService;
+}
+namespace Quorvane::Audio {
+class IAudioService;
+}
+namespace Quorvane::Config {
+class Config;
+}
+namespace Quorvane::Data {
+class IDataService;
+}
+namespace Quorvane::Engine {
+class IHostComponentService;
+}
+namespace Quorvane::Initialization {
+class CoreInitializer;
+class IRemoteConfigHandler;
+}
+namespace Quorvane::Input {
+class IInputService;
+}
+namespace Quorvane::Localization {
+class ILocalizationService;
+}
+namespace Quorvane::Logging {
+class ILoggerConfiguratorService;
+}
+namespace Quorvane::Plugins {
+class IPluginsService;
+}
+namespace Quorvane::States {
+class IStateService;
+}
+namespace Quorvane::UI {
+class IUIService;
+}
 
 /// The one entrance to the SDK. It starts every service in the order of their needs and hands them out.
 /// Its first use loads the configuration and, unless that says otherwise, starts the SDK. Main thread only.

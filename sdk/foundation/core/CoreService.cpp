@@ -6,7 +6,8 @@
 namespace Quorvane {
 
 void detail::WarnOfStart(const engine::Object& service) {
-    Log::WarningFormat("Cannot initialize service of type '{0}'. It's already initialized.", service.GetType().fullName);
+    Log::WarningFormat("Cannot initialize service of type '{0}'. It's already initialized.",
+                       service.GetType().fullName);
 }
 void detail::WarnOfStop(const engine::Object& service) {
     Log::WarningFormat("Cannot deinitialize service of type '{0}'. It is not initialized.", service.GetType().fullName);

@@ -12,7 +12,9 @@ void WarnOfStop(const engine::Object& service);
 /// Base of a service that is started when `Initialize` returns. `Interface` is what it is looked up by:
 ///
 ///     class AssetsService : public CoreService<IAssetsService> { ... };
-///     DESCRIBE(AssetsService, IAssetsService) { MARK(RequiredServicesAttribute{"Quorvane.Engine.IHostComponentService"}); }
+///     DESCRIBE(AssetsService, IAssetsService) {
+///         MARK(RequiredServicesAttribute{"Quorvane.Engine.IHostComponentService"});
+///     }
 ///
 /// A service that is looked up by its own class derives `CoreService<>` and is described with ICoreService.
 template <class Interface = ICoreService>

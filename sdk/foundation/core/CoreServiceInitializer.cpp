@@ -25,7 +25,8 @@ static const Type& FindIdentifyingType(const Type& serviceType) {
 static const Type* ResolveServiceType(const Type& interface, const PropertyTree& config) {
     const auto& key = *interface.Mark<ServiceTypeKeyAttribute>();
     const auto configured = config.GetProperty(key.TypeKey);
-    if (!configured || configured->Value().empty()) return ReflectionUtility::GetTypeIncludingFormerNames(key.DefaultType);
+    if (!configured || configured->Value().empty())
+        return ReflectionUtility::GetTypeIncludingFormerNames(key.DefaultType);
     const Type* type = ReflectionUtility::GetTypeIncludingFormerNames(configured->Value());
     if (!type)
         Log::ErrorFormat("The reflected type {0} was not found in Assembly. This might have happened because of "
@@ -84,9 +85,9 @@ std::string CoreServiceInitializer::Describe() const { return ServiceType->fullN
 
 void CoreServiceInitializer::CreateServiceInstance() {
     ServiceInstance = ServiceType->Create<ICoreService>();
-    if (!ServiceType->Is(*ServiceIdentifyingType))
-        Exceptions::Throw(std::runtime_error("'" + ServiceType->fullName + "' is not an implementation of '" +
-                                             ServiceIdentifyingType->fullName + "'. Invalid 'Services Facade Config'."));
+    if (ServiceType->Is(*ServiceIdentifyingType)) return;
+    Exceptions::Throw(std::runtime_error("'" + ServiceType->fullName + "' is not an implementation of '" +
+                                         ServiceIdentifyingType->fullName + "'. Invalid 'Services Facade Config'."));
 }
 
 Task<bool> CoreServiceInitializer::InitializeService() {

@@ -10,7 +10,9 @@ static constexpr const char* Preamble = "Performance:";
 
 double Performance::Stopwatch::Seconds() const { return end.value_or(engine::Clock::RealTime()) - start; }
 
-void Performance::StartExecution(const std::string& key) { RegisteredExecutions[key] = {engine::Clock::RealTime(), {}}; }
+void Performance::StartExecution(const std::string& key) {
+    RegisteredExecutions[key] = {engine::Clock::RealTime(), {}};
+}
 
 void Performance::EndExecution(const std::string& key) {
     const auto found = RegisteredExecutions.find(key);

@@ -11,8 +11,8 @@ using namespace engine;
 namespace Quorvane {
 
 std::span<const int> Platform::AllPlatforms() {
-    static constexpr int all[] = {iOS,       tvOS, Amazon, Android,         WSAPlayer, macOS, WindowsStandalone, Linux,
-                                  WebGL,     SamsungTV, Switch, DedicatedServer, PS4,  PS5,   XboxOne, XboxSeries};
+    static constexpr int all[] = {iOS, tvOS, Amazon, Android, WSAPlayer, macOS, WindowsStandalone, Linux, WebGL,
+                                  SamsungTV, Switch, DedicatedServer, PS4, PS5, XboxOne, XboxSeries};
     return all;
 }
 

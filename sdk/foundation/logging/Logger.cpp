@@ -18,7 +18,8 @@ using Output::ILoggerOutput;
 static bool ReplacesBuiltIn(const auto& entry) { return entry->config->DisableBuiltInOutput(); }
 
 void Logger::LoadOutputsConfigs() {
-    for (const engine::Type* type : ReflectionUtility::GetInheritingTypes(engine::Types::Of<ILoggerOutputConfigLoader>()))
+    const engine::Type& loaderType = engine::Types::Of<ILoggerOutputConfigLoader>();
+    for (const engine::Type* type : ReflectionUtility::GetInheritingTypes(loaderType))
         loaders.push_back(type->Create<ILoggerOutputConfigLoader>());
     for (const auto& loader : loaders) {
         loader->LoggerOutputConfigChangedFrom.Subscribe(shared_from_this(),
@@ -45,7 +46,8 @@ void Logger::OutputLoaderOnLoggerOutputConfigChangedFrom(OutputConfig newConfig,
 
 void Logger::Log(const Message& message, uint32_t priority, Severity severity, const engine::Object* context) {
     Call call{message.caller, {}};
-    for (const auto& entry : Entries())
+    const auto entries = Entries();
+    for (const auto& entry : *entries)
         if (Takes(entry.get(), priority, severity, call) && entry->output)
             entry->output->Log(message.GetMessage(), priority, severity, context);
 }
@@ -64,20 +66,20 @@ bool Logger::Takes(const OutputConfiguration* entry, uint32_t priority, Severity
 
 bool Logger::CanDisplayLog(uint32_t priority, Severity severity, const std::source_location& caller) const {
     Call call{caller, {}};
-    const Configurations entries = Entries();
-    return Takes(DefaultOutputConfiguration(entries), priority, severity, call);
+    const auto entries = Entries();
+    return Takes(DefaultOutputConfiguration(*entries), priority, severity, call);
 }
 
 bool Logger::CanDisplayLog(const ILoggerOutputConfig& config, uint32_t priority, Severity severity,
                            const std::source_location& caller) const {
     Call call{caller, {}};
-    const Configurations entries = Entries();
-    const auto entry = std::ranges::find_if(entries, [&](const auto& one) { return one->config.get() == &config; });
-    return Takes(entry == entries.end() ? nullptr : entry->get(), priority, severity, call);
+    const auto entries = Entries();
+    const auto entry = std::ranges::find_if(*entries, [&](const auto& one) { return one->config.get() == &config; });
+    return Takes(entry == entries->end() ? nullptr : entry->get(), priority, severity, call);
 }
 
 void Logger::AddConfig(const OutputConfig& config) {
-    Configurations entries = Entries();
+    Configurations entries = *Entries();
     if (std::ranges::any_of(entries, [&](const auto& entry) { return entry->config == config; }))
         return Log("You are trying to load already loaded config.", DefaultPriority, Severity::Warning);
 
@@ -91,7 +93,7 @@ void Logger::AddConfig(const OutputConfig& config) {
 }
 
 void Logger::RemoveConfig(const OutputConfig& config) {
-    Configurations entries = Entries();
+    Configurations entries = *Entries();
     const auto found = std::ranges::find_if(entries, [&](const auto& entry) { return entry->config == config; });
     if (found == entries.end()) return;
     const auto removed = *found;
@@ -103,7 +105,8 @@ void Logger::RemoveConfig(const OutputConfig& config) {
 }
 
 std::shared_ptr<ILoggerOutput> Logger::FindOrMakeOutput(const engine::Type* type) const {
-    for (const auto& entry : Entries())
+    const auto entries = Entries();
+    for (const auto& entry : *entries)
         if (entry->output && entry->config->OutputProviderType() == type) return entry->output;
     return type ? type->Create<ILoggerOutput>() : nullptr;
 }
@@ -130,14 +133,15 @@ std::vector<CategoryConfig> Logger::SortCategories(const ILoggerOutputConfig& co
     return sorted;
 }
 
-Logger::Configurations Logger::Entries() const {
+std::shared_ptr<const Logger::Configurations> Logger::Entries() const {
     std::lock_guard guard(lock);
     return outputConfigurations;
 }
 
 void Logger::SetEntries(Configurations entries) {
+    auto replaced = std::make_shared<const Configurations>(std::move(entries));
     std::lock_guard guard(lock);
-    outputConfigurations = std::move(entries);
+    outputConfigurations.swap(replaced);
 }
 
 const Logger::OutputConfiguration* Logger::DefaultOutputConfiguration(const Configurations& entries) const {

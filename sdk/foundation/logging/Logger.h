@@ -54,7 +54,7 @@ private:
     void OutputLoaderOnLoggerOutputConfigChangedFrom(OutputConfig newConfig, OutputConfig oldConfig);
     void CollectAutogenerateCategories();
 
-    Configurations Entries() const;
+    std::shared_ptr<const Configurations> Entries() const;
     void SetEntries(Configurations entries);
     const OutputConfiguration* DefaultOutputConfiguration(const Configurations& entries) const;
 
@@ -62,7 +62,8 @@ private:
     std::shared_ptr<const OutputConfiguration> builtInOutputConfiguration;  // also while it is out of the list
 
     mutable std::mutex lock;
-    Configurations outputConfigurations;  // replaced as a whole: other threads may be logging
+    // Replaced as a whole: other threads may be logging.
+    std::shared_ptr<const Configurations> outputConfigurations = std::make_shared<Configurations>();
 };
 
 }  // namespace Quorvane::FilteredLogger

@@ -23,7 +23,9 @@ DESCRIBE(ServiceConsent) { FIELDS(templateId, status); }
 DESCRIBE(PlatformAnswer) { FIELDS(consents); }
 }  // namespace Usercentrics
 
-static JavaRef Platform() { return Java::Class("com.quorvane.privacy.usercentrics.CoreUsercentrics").Call("getInstance").AsRef(); }
+static JavaRef Platform() {
+    return Java::Class("com.quorvane.privacy.usercentrics.CoreUsercentrics").Call("getInstance").AsRef();
+}
 
 static JavaListener Listener(const Completion<std::string>& answer) {
     JavaListener listener("com.quorvane.privacy.usercentrics.engineproxy.EngineProxyListener");

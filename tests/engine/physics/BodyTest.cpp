@@ -138,6 +138,16 @@ TEST(Bodies, AFastBodyNeitherPassesAThinWallNorMissesAThinVolume) {
     EXPECT_EQ(counter->exits, 1);
 }
 
+TEST(Bodies, AFastBodyWithALowCentreGlidesOverRisingGround) {
+    Thing("Road").At(0, -0.5f, 0).Box(20, 1, 40).Place();
+    Thing("Rise").At(0, 1, 40).Turned(-5, 0, 0).Box(20, 1, 44).Place();
+    Body* body = Thing("Sledge").At(0, 0.5f, -10).Box(2, 1, 4).Dynamic(1000).Place()->Get<Body>();
+    body->centreOfMass = Vector3(0, -0.4f, 0);
+    body->SetVelocity({0, 0, 40});
+    RunFor(1);
+    EXPECT_GT(body->Position().z, 20);
+}
+
 TEST(Bodies, WhatLiesBelowASimulatedBodyKeepsItsPlaceAndBelowAMovedObjectGoesAlong) {
     SceneObject* vehicle = Thing("Vehicle").Box(1, 1, 1).Dynamic().Weightless().Place();
     SceneObject* cargo = Thing("Cargo", vehicle).At(0, 3, 0).Box(1, 1, 1).Dynamic().Weightless().Place();

@@ -27,7 +27,7 @@ struct Stunt {
 
 Stunt PlayStunt() {
     Thing("Approach").At(0, 14.5f, 50).Box(20, 1, 100).Place();
-    Thing("Ramp").At(0, 16.3f, 106.9f).Turned(-15, 0, 0).Box(20, 1, 18).Place();
+    Thing("Ramp").At(0, 16.5f, 107.8f).Turned(-15, 0, 0).Box(20, 1, 20).Place();
     Thing("Landing").At(0, -5, 350).Box(400, 10, 400).Place();
     const PlacedCar car = Car().At(0, 15.6f, 10).Place();
     RunFor(1);
@@ -42,7 +42,7 @@ Stunt PlayStunt() {
         RunFrames(1);
         stunt.highest = std::fmax(stunt.highest, car.body->Position().y);
         stunt.leastUpright = std::fmin(stunt.leastUpright, car.object->Up().y);
-        if (car.wheels[2]->IsGrounded() && car.body->Position().z > 120) car.Brake(3000);
+        if (car.wheels[2]->IsGrounded() && car.body->Position().z > 125) car.Brake(3000);
     }
     stunt.restingSpeed = Speed(car);
     stunt.end = car.object->Position();

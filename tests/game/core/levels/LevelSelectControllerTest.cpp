@@ -5,6 +5,7 @@
 #include "engine/render/SceneLook.h"
 #include "engine/storage/SettingsStore.h"
 #include "game/core/ui/BoardManager.h"
+#include "game/economy/wallet/CoinsManager.h"
 #include "game/services/bridge/RemoteValue.h"
 #include "tests/support/MainScene.h"
 
@@ -137,6 +138,22 @@ TEST(Levels, TakeTheirMultipliersFromRemoteLists) {
     GameManager::Instance()->RestartLevel();
     RunFrames(5);
     EXPECT_EQ(Levels().levelParameters[0].CoinBonusMultiplierPerLevel(), 2);
+}
+
+TEST(Levels, ALevelOpenedByAVideoIsPlayedOnce) {
+    MainScene().Open();
+    CoinsManager::Instance()->AddTickets(1, true, false);  // stands for the video
+    Levels().TryLevelByVideo(1);
+    Levels().TryLevelByVideoSuccess();
+    RunFrames(3);
+    EXPECT_TRUE(Scenes::Find("Level02").IsOpen());
+    EXPECT_FALSE(Levels().CanTryLevelByVideo(1));
+
+    GameManager::Instance()->StartGameplay();
+    GameManager::Instance()->RestartLevel();
+    RunFrames(5);
+    EXPECT_EQ(Levels().CurrentSelectedLevelIndex(), 0);
+    EXPECT_TRUE(Levels().CanTryLevelByVideo(1));
 }
 
 TEST(Levels, KeepsTheBestStars) {

@@ -16,13 +16,6 @@ using testing::ElementsAre;
 
 namespace {
 
-void PressBack() {
-    Input::Feed(InputEvent::KeyPress(Keys::Escape));
-    RunFrames(1);
-    Input::Feed(InputEvent::KeyRelease(Keys::Escape));
-    RunFrames(1);
-}
-
 /// A close button of 100 x 100 units that writes its name down when pressed.
 Button* CloseButton(const char* name, SceneObject* parent, std::string& pressed) {
     auto* button = Element(name, parent).Size(100, 100).With<Button>();
@@ -99,6 +92,20 @@ TEST(BoardManager, WithoutAnAdBreakBoardTheWaitingScreenSpeaksOfIt) {
     EXPECT_TRUE(boards.IsSeen(Board::playMenu));
     manager->ShowBoard(Board::waitForPM);
     EXPECT_EQ(label->LocalizedStringKey(), "wait_a_moment");
+}
+
+TEST(BoardAnim, LeavesOutWhatTheLiveOpsModeHides) {
+    const Boards boards({Board::gamePlay});
+    BoardAnim* board = boards[Board::gamePlay];
+    auto* levels = Element("Levels", board->Host()).Size(100, 100).With<GuiRectAnim>();
+    board->controllsAnims = board->liveOpsHideAnims = {levels, nullptr};
+    board->Show();
+    EXPECT_TRUE(levels->show);
+    board->Hide();
+    GameManager::liveOps = true;
+    board->Show();
+    EXPECT_FALSE(levels->show);
+    EXPECT_TRUE(boards.IsSeen(Board::gamePlay));
 }
 
 TEST(BoardManager, ASecondBackPressQuits) {

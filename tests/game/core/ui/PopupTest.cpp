@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/audio/Audio.h"
+#include "engine/device/Java.h"
 #include "engine/storage/SettingsStore.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/UiGroup.h"
@@ -15,10 +16,10 @@ using namespace engine;
 
 namespace {
 
-struct Popup : Screen {
+struct Popup : Boards {
     QuestionPopup* popup;
 
-    Popup() {
+    Popup() : Boards({Board::playMenu}) {
         Element root = Element("Popup", *this).Full();
         Element panel = Element("Panel", root).Size(800, 600);
         panel.With<GuiRectAnim>();
@@ -108,6 +109,19 @@ TEST(QuestionPopup, ATimedOneLeavesAnOpenOneAlone) {
     EXPECT_EQ(test.Cancel(), "No");
     test.popup->HidePopup();
     EXPECT_EQ(ended, 0);
+}
+
+TEST(QuestionPopup, AsksBeforeTheExitWhereThePhoneHasNoToast) {
+    Popup test;
+    Java::Remove(Java::HostActivity);
+    test.manager->ShowBoard(Boards::Board::playMenu);
+    PressBack();
+    EXPECT_TRUE(QuestionPopup::IsShowed);
+    RunFor(4);  // the question is over
+    PressBack();
+    EXPECT_TRUE(Loop::IsRunning());
+    PressBack();
+    EXPECT_FALSE(Loop::IsRunning());
 }
 
 TEST(StartLogo, AlwaysLetsGo) {

@@ -8,8 +8,12 @@ using namespace engine;
 
 namespace {
 
-NewCarCounterManager& Roster() { return SmallEconomy::Roster(); }
-std::string LoadedCar() { return Roster().CarScript() ? Roster().CarScript()->ObjectName() : "none"; }
+NewCarCounterManager& Roster() {
+    return SmallEconomy::Roster();
+}
+std::string LoadedCar() {
+    return Roster().CarScript() ? Roster().CarScript()->ObjectName() : "none";
+}
 
 void PlayOneRun() {
     GameManager::Instance()->StartGameplay();

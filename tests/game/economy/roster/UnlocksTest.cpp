@@ -15,8 +15,12 @@ namespace {
 
 constexpr int Interval = 43200;
 
-NewCarCounterManager& Roster() { return SmallEconomy::Roster(); }
-void PassTime(double seconds) { Clock::SetUtc(Clock::UtcNow() + TimeSpan::Seconds(seconds)); }
+NewCarCounterManager& Roster() {
+    return SmallEconomy::Roster();
+}
+void PassTime(double seconds) {
+    Clock::SetUtc(Clock::UtcNow() + TimeSpan::Seconds(seconds));
+}
 std::vector<int> Unlocked() {
     std::vector<int> found;
     for (int i = 0; i < CarCount; ++i)

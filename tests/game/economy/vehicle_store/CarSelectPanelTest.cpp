@@ -13,13 +13,15 @@ using Board = BoardManager::Board;
 
 namespace {
 
-NewCarCounterManager& Roster() { return SmallEconomy::Roster(); }
+NewCarCounterManager& Roster() {
+    return SmallEconomy::Roster();
+}
 
 SmallEconomy WithStore() {
     SmallEconomy economy;
-    economy.objects = R"({"name": "Store", "components": [{"type": "UiRect"}, {"type": "CarSelectPanel",
-        "originButton": "#Card"}, {"type": "ScrollView", "content": "#Cards"}], "children": [
-        {"name": "Cards", "components": [{"type": "UiRect"}], "children": [
+    economy.objects = R"({"name": "Store", "components": [{"type": "CarSelectPanel",
+        "originButton": "#Card"}, {"type": "ScrollView", "content": "#Cards"}], "rect": {"size": [400, 400]}, "children": [
+        {"name": "Cards", "rect": {"size": [400, 2000]}, "children": [
         {"name": "Card", "components": [{"type": "UiRect"}, {"type": "Button"}, {"type": "CarSelectButton",
             "button": "#Card", "title": "#Title", "gemsPrices": ["#Price"], "gemsObjects": ["#Price"],
             "lockedGemsContent": "#Gems", "lockedContent": "#Locked", "unlockedContent": "#Open",
@@ -95,4 +97,31 @@ TEST(CarSelectPanel, ACardFollowsItsVehicle) {
     Card(SmallEconomy::ForVisit).BuyCarByVideo();
     Roster().UnlockCarByVideoSuccess();
     EXPECT_EQ(Card(SmallEconomy::ForVisit).videoCountTxt->Text(), "1/3");
+}
+
+TEST(CarSelectPanel, ScrollsToTheVehicleChosenLast) {
+    WithStore().Open();
+    BoardManager* boards = BoardManager::Instance();
+    const auto* list = FindFirst<ScrollView>();
+    const auto show = [&](int carID) {
+        boards->ShowBoard(Board::playMenu);
+        CarSelectPanel::ShowSliderOnID = carID;
+        boards->ShowBoard(Board::carSelect);
+        return list->VerticalPosition();
+    };
+    EXPECT_EQ(show(SmallEconomy::CarD), 1) << "the first time the list begins at its top";
+    EXPECT_EQ(show(SmallEconomy::CarD), 0);
+    EXPECT_NEAR(show(SmallEconomy::ForGems1), 1 - 2 / 7.0f, 1e-5f);
+    EXPECT_EQ(CarSelectPanel::ShowSliderOnID, -1);
+}
+
+TEST(CarSelectPanel, FirstChoicesAreUnlockedNormalVehicles) {
+    WithStore().Open();
+    SceneObject* screen = SceneObject::Create("Screen");
+    const auto cards = CarSelectPanel::Instance()->GetInstanceOfTwoFirstButtons(screen);
+    ASSERT_EQ(cards.size(), 2u);
+    EXPECT_EQ(cards[1]->Get<CarSelectButton>()->Index(), SmallEconomy::CarB);
+    EXPECT_EQ(cards[1]->Parent(), screen);
+    EXPECT_TRUE(Roster().IsCarUnlocked(SmallEconomy::CarB));
+    EXPECT_EQ(CarSelectPanel::Instance()->GetInstanceOfTwoFirstButtons(screen), cards);
 }

@@ -30,8 +30,8 @@ TEST(SimpleTutorial, TeachesTheUpgradesBeforeTheSecondRun) {
     SmallEconomy::Reload();
     const auto& upgrades = SmallEconomy::Upgrades();
     EXPECT_EQ(SmallEconomy::Wallet().coinsValueFast(), 100u);
-    for (const auto& button : {upgrades.engineUpgradeButton, upgrades.tiresUpgradeButton,
-                               upgrades.offlineEarningsUpgradeButton}) {
+    for (const auto& button :
+         {upgrades.engineUpgradeButton, upgrades.tiresUpgradeButton, upgrades.offlineEarningsUpgradeButton}) {
         EXPECT_TRUE(SimpleTutorial::IsAnyTutorialEnabled);
         button->ButtonAction();
     }

@@ -9,8 +9,8 @@
 #include "game/economy/wallet/CoinsTriggerAdd.h"
 #include "game/economy/wallet/TicketIconContent.h"
 #include "game/vehicles/car/RearWheelDrive.h"
-#include "tests/support/Bodies.h"
 #include "tests/support/Boards.h"
+#include "tests/support/Bodies.h"
 #include "tests/support/SmallEconomy.h"
 
 using namespace engine;
@@ -33,8 +33,11 @@ TEST(CoinsManager, ReadsWhatOlderVersionsStored) {
         const char *text, *storedAfter;
         int older;
         uint32_t coins;
-    } cases[] = {{nullptr, "", 0, 0},     {nullptr, "", 500, 500},       {nullptr, "4294967294", -2, 4'294'967'294},
-                 {"12a", "12a", 500, 0}, {"4294967295", "4294967295", 500, Most}};
+    } cases[] = {{nullptr, "", 0, 0},
+                 {nullptr, "", 500, 500},
+                 {nullptr, "4294967294", -2, 4'294'967'294},
+                 {"12a", "12a", 500, 0},
+                 {"4294967295", "4294967295", 500, Most}};
     for (const auto& stored : cases) {
         World::StartAfresh();
         if (stored.text) SettingsStore::SetText("coinsValueString", stored.text);
@@ -91,7 +94,8 @@ TEST(CoinsManager, TheLastCounterInSightPops) {
         panel.Rect()->Host()->Add<GuiRectAnim>()->show = isShown;
         return std::pair(Element("Text", panel).With<UiText>(), panel.Rect()->Host()->Get<GuiRectAnim>());
     };
-    const auto first = addCounter("First", true), second = addCounter("Second", true), third = addCounter("Third", false);
+    const auto first = addCounter("First", true), second = addCounter("Second", true),
+               third = addCounter("Third", false);
     CoinsManager* wallet = Placed<CoinsManager>(SceneObject::Create("Wallet"), [&](CoinsManager& all) {
         all.coinsTxts = {first.first, second.first, third.first};
         all.coinsTxtsAnims = {first.second, second.second, third.second};

@@ -10,8 +10,12 @@ using Factor = DoubleEarningsManager::MultiplierValue;
 
 namespace {
 
-DoubleEarningsManager& Offer() { return *DoubleEarningsManager::Instance(); }
-void Open() { MainScene{.components = R"({"type": "DoubleEarningsManager"})"}.Open(); }
+DoubleEarningsManager& Offer() {
+    return *DoubleEarningsManager::Instance();
+}
+void Open() {
+    MainScene{.components = R"({"type": "DoubleEarningsManager"})"}.Open();
+}
 
 /// Both clocks move on, as in the game.
 void Pass(double seconds) {

@@ -11,8 +11,12 @@ using testing::ElementsAre;
 
 namespace {
 
-CarParameterManager& Upgrades() { return SmallEconomy::Upgrades(); }
-CoinsManager& Wallet() { return SmallEconomy::Wallet(); }
+CarParameterManager& Upgrades() {
+    return SmallEconomy::Upgrades();
+}
+CoinsManager& Wallet() {
+    return SmallEconomy::Wallet();
+}
 void SetRemote(const char* key, const char* value) {
     Utils::RemoteValue::isRemoteConfigReady = true;
     Utils::RemoteValue::remoteConfig[key] = value;
@@ -42,8 +46,8 @@ TEST(Upgrades, PricesFollowTheRemoteValues) {
         const char *linearFactor, *multiplier;
         float curve;
         int price;
-    } cases[] = {{"0", "100", 4.5f, 10}, {"0", "100", 132.5f, 132},  {"0", "100", 133.5f, 134},
-                 {"50", "100", 100, 1050}, {"150", "100", 100, 2000}, {"0", "12a", 100, 100},
+    } cases[] = {{"0", "100", 4.5f, 10},   {"0", "100", 132.5f, 132},         {"0", "100", 133.5f, 134},
+                 {"50", "100", 100, 1050}, {"150", "100", 100, 2000},         {"0", "12a", 100, 100},
                  {"0", "200", 100, 200},   {"0", "100", 1e12f, 2'147'483'647}};
     for (const auto& remote : cases) {
         SetRemote("GAME_PRICE_CURVE_LINEAR_FACTOR_PERCENTAGES", remote.linearFactor);
@@ -104,6 +108,15 @@ TEST(Upgrades, ALoweredLevelIsNotBoughtAgain) {
     Upgrades().ChangeOfflineEarningVal(false);
     Upgrades().offlineEarningsUpgradeButton->ButtonAction();
     EXPECT_EQ(Upgrades().offlineEarningUpgradeIndex(), 1);
+}
+
+TEST(Upgrades, AreSoldFromTheSecondVisitOfThePlayMenuOn) {
+    SmallEconomy().Open();
+    const auto isSold = [] { return BoardManager::Instance()->CurrentBoardIs(BoardManager::Board::playMenu, true); };
+    EXPECT_FALSE(isSold());
+    GameManager::Instance()->StartGameplay();
+    SmallEconomy::Reload();
+    EXPECT_TRUE(isSold());
 }
 
 TEST(CarParameterValues, ShowsEachVehicleWithinTheRangeOfAll) {

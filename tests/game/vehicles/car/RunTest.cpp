@@ -1,72 +1,108 @@
 #include <gtest/gtest.h>
 
-#include "engine/physics/Physics.h"
-#include "tests/support/Edition.h"
+#include "engine/core/Enums.h"
+#include "game/core/ui/BoardManager.h"
+#include "tests/support/MainScene.h"
+#include "tests/support/RampLevel.h"
 #include "tests/support/Run.h"
 
 using namespace engine;
 
 namespace {
 
-/// Upgrades as a test sets them.
-class Tuning : public CarParameterManager {
-    void OnCreate() override {}
-    void OnStart() override {}
-    void OnDestroy() override {}
-};
-
-class Run : public testing::Test {
-protected:
-    void SetUp() override {
-        PlayEdition(Edition01);
-        Physics::gravity = Vector3(0, -9.81f, 0);
-        auto* tuning = SceneObject::Create("Tuning")->Add<Tuning>();
-        tuning->currentParameters = {.frictionSlip = 0.4f,
-                                     .frictionValue = 1.5f,
-                                     .torque = 900,
-                                     .accelerationBoost = 12,
-                                     .flyingBoost = 12,
-                                     .flyingBoostTime = 2,
-                                     .jumpBoost = 0.7f,
-                                     .startTimeScale = 1,
-                                     .speedLimit = 220};
-        PlaceLevel();
-    }
-    static void PlaceLevel() {
-        const std::vector<Vector3> ramp{{0, 30, -86}, {0, 30, -76}, {0, 29.4f, -72}, {0, 28.2f, -68}, {0, 26.5f, -64},
-                                        {0, 10, -28}, {0, 8, -23}, {0, 6.8f, -18}, {0, 6.3f, -13}, {0, 6.6f, -8}, {0, 7.4f, -4}, {0, 8.3f, 0}};
-        for (size_t i = 1; i < ramp.size(); ++i) Slope(ramp[i - 1], ramp[i]);
-        Thing("Ground").At(0, -0.5f, 200).Box(200, 1, 400).Place();
-        Thing("Tune").At(0, 27.5f, -66).Box(8, 4, 1).Trigger().Place()->Add<SetParametersTrigger>();
-        Thing("Near").At(0, 9, -25).Box(8, 4, 1).Trigger().Place()->Add<ShowParticleTrigger>();
-        Thing("Jump").At(0, 10, -1).Box(8, 6, 1).Trigger().Place()->Add<JumpTrigger>();
-    }
-    static void Slope(const Vector3& from, const Vector3& to) {
-        const Vector3 way = to - from;
-        const Quaternion rotation = Quaternion::Look(way);
-        const Vector3 middle = (from + to) / 2 + rotation * Vector3(0, -0.5f, 0);
-        SceneObject* slope = Thing("Slope").Box(8, 1, way.Length()).Place();
-        slope->SetPose(middle, rotation);
+/// A volume of the level that ends the run in its own way.
+class EndVolume : public Component {
+public:
+    std::function<void(RearWheelDrive&)> end;
+    void OnTriggerEnter(Collider& other) override {
+        if (auto* car = other.Above<RearWheelDrive>()) end(*car);
     }
 };
 
-TEST_F(Run, First) {
-    RearWheelDrive* car = Vehicle().At(0, 30.6f, -78).Place();
-    RunFor(1);
-    GameManager::inGameplay = true;
-    car->GameplayStart();
-    Input::Feed(InputEvent::Press(0, {500, 500}));
-    bool jumped = false;
-    for (int i = 0; i < 60 * 60 && !car->waitForEndGameplay; ++i) {
-        RunFrames(1, 1 / 60.0);
-        if (i % 20 == 0 || car->afterJump != jumped)
-            printf("%5.2f pos %6.1f %5.2f %7.2f  v %6.2f %6.2f %6.2f pitch %5.1f jump %d hit %d land %d brake %d boost %.2f\n",
-                   i / 60.0, car->Position().x, car->Position().y, car->Position().z, car->rigid->Velocity().x,
-                   car->rigid->Velocity().y, car->rigid->Velocity().z, car->Rotation().Angles().x, car->afterJump,
-                   car->afterFirstHit, car->landing, car->braking, car->currentFlyingBoostTime);
-        jumped = car->afterJump;
+struct Outcome {
+    bool ended = false;
+    double seconds = 0;
+    float distance = 0;
+};
+
+/// One run at 60 frames a second on a fresh device.
+struct Ride {
+    Vehicle vehicle;
+    double holdsFrom = 0, holdsTo = 1000;      ///< seconds in which the finger is down
+    std::function<void(RearWheelDrive&)> end;  ///< by a volume 120 m behind the jump
+    double skipsAt = 1000;
+
+    Outcome Play() {
+        World::StartAfresh();
+        Clock::ByHand();
+        MainScene{.edition = Edition01}.Open();
+        RampLevel level;
+        RearWheelDrive* car = vehicle.At(0, 30.6f, -78).Place();
+        if (end) Thing("End").At(0, 10, 120).Box(200, 40, 4).Trigger().Place()->Add<EndVolume>()->end = end;
+        RunFor(1);
+        GameManager::Instance()->StartGameplay();
+        Outcome outcome;
+        for (int frame = 0; frame < 60 * 60 && GameManager::inGameplay; ++frame) {
+            const double time = frame / 60.0;
+            if (IsDue(time, holdsFrom)) Input::Feed(InputEvent::Press(0, {500, 500}));
+            if (IsDue(time, holdsTo)) Input::Feed(InputEvent::Release(0));
+            if (IsDue(time, skipsAt)) car->TrySoftResetGameplay();
+            RunFrames(1, 1 / 60.0);
+            outcome.seconds = time;
+        }
+        outcome.ended = !GameManager::inGameplay &&
+                        BoardManager::Instance()->CurrentBoardIs(BoardManager::Board::resultPage) && !car->IsEnabled();
+        outcome.distance = car->currentDistanceFloat;
+        return outcome;
     }
-    printf("distance %d\n", car->currentDistance);
-}
+
+private:
+    static bool IsDue(double time, double moment) { return time >= moment && time - 1 / 60.0 < moment; }
+};
 
 }  // namespace
+
+TEST(VehicleRun, EndsInEveryWay) {
+    const struct {
+        const char* name;
+        Ride ride;
+        float shortest, longest;  ///< metres
+    } cases[] = {
+        {"rolls to rest", {}, 250, 400},
+        {"let go on the ramp", {.holdsTo = 5}, 10, 200},
+        {"goal",
+         {.end =
+              [](RearWheelDrive& car) {
+                  GameManager::win = true;
+                  car.SceneWin();
+              }},
+         118,
+         400},
+        {"finish", {.end = [](RearWheelDrive& car) { car.DoEndGame(false); }}, 118, 400},
+        {"reset volume", {.end = [](RearWheelDrive& car) { car.SoftResetGameplay(false); }}, 118, 400},
+        {"destroyed", {.end = [](RearWheelDrive& car) { car.SoftResetGameplay(true); }}, 118, 125},
+        {"skipped", {.skipsAt = 9}, 20, 200},
+    };
+    for (const auto& way : cases) {
+        Ride ride = way.ride;
+        const Outcome outcome = ride.Play();
+        EXPECT_TRUE(outcome.ended) << way.name;
+        EXPECT_GE(outcome.distance, way.shortest) << way.name;
+        EXPECT_LE(outcome.distance, way.longest) << way.name;
+    }
+}
+
+TEST(VehicleRun, BoostAndStrengthCarryFarther) {
+    const Outcome held = Ride().Play();
+    const Outcome letGo = Ride{.holdsTo = 7}.Play();
+    const Outcome strong = Ride{.vehicle = Vehicle().Strength(1.5f)}.Play();
+    EXPECT_GT(held.distance, letGo.distance * 1.2f);
+    EXPECT_GT(strong.distance, held.distance * 1.2f);
+}
+
+TEST(VehicleRun, TheSameInputGivesTheSameDistance) {
+    Ride ride{.holdsTo = 8};
+    const Outcome first = ride.Play(), second = ride.Play();
+    EXPECT_EQ(first.distance, second.distance);
+    EXPECT_EQ(first.seconds, second.seconds);
+}

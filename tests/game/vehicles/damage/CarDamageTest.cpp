@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "game/vehicles/car/RearWheelDrive.h"
 #include "game/vehicles/damage/CarDamageController.h"
 #include "game/vehicles/damage/CarPart.h"
 #include "tests/support/Bodies.h"
@@ -17,7 +18,7 @@ class CarDamage : public testing::Test {
 protected:
     void SetUp() override {
         PlayEdition(Edition01);
-        car = Thing("Car").Dynamic(1000).Weightless().Place();
+        car = Thing("Car").Layer(RearWheelDrive::CarLayerValue()).Dynamic(1000).Weightless().Place();
         SceneObject* model = SceneObject::Create("Model", car);
         model->SetActive(false);
         mesh = model->Add<FigureRenderer>();
@@ -28,8 +29,8 @@ protected:
         damage->blendDirection = {{0, 0, -1}, {1, 0, 0}, {0, 0, 1}};
         damage->blendForceMultiplier = {1, 1, 1};
         damage->frontWheelDetachFactor = damage->rearWheelDetachFactor = 1;
-        for (auto* axle : {&damage->frontWheelColliders, &damage->rearWheelColliders})
-            for (const char* name : {"Left", "Right"}) axle->emplace_back(AddWheel(name));
+        damage->frontWheelColliders = {AddWheel("Front left", -1, 2), AddWheel("Front right", 1, 2)};
+        damage->rearWheelColliders = {AddWheel("Rear left", -1, -2), AddWheel("Rear right", 1, -2)};
         damage->collidersTrans = {Thing("Nose", model).Box(1, 1, 1).Place()};
         damage->colliderMinScale = {{1, 1, 0.5f}};
         damage->headlights = {SceneObject::Create("Headlight", model)};
@@ -37,9 +38,9 @@ protected:
         model->SetActive(true);
         RunFrames(2);
     }
-    Wheel* AddWheel(const char* name) const {
+    Wheel* AddWheel(const char* name, float x, float z) const {
         Wheel* wheel;
-        Thing(name, car).With(wheel);
+        Thing(name, car).At(x, 0, z).With(wheel);
         SceneObject::Create("Dust", wheel->Host());
         Thing("Rim", wheel->Host()).Ball(0.3f).Kinematic();
         return wheel;
@@ -96,8 +97,9 @@ TEST_F(CarDamage, LostWheelsRollOnWithTheVehicle) {
     Body* rim = damage->rearWheelColliders[1]->Host()->Child(1)->Get<Body>();
     EXPECT_TRUE(damage->DetachWheel(3, 1, true));
     EXPECT_FALSE(damage->DetachWheel(3, 1, true));
-    EXPECT_EQ(lost, "Right");
-    RunFrames(1);
+    EXPECT_EQ(lost, "Rear right");
+    for (int i = 0; i < 4; ++i) { printf("v %.2f %.2f %.2f p %.2f %.2f %.2f car %.2f %.2f %.2f v %.2f %.2f %.2f\n", rim->Velocity().x, rim->Velocity().y, rim->Velocity().z, rim->Position().x, rim->Position().y, rim->Position().z, car->Position().x, car->Position().y, car->Position().z, car->Get<Body>()->Velocity().x, car->Get<Body>()->Velocity().y, car->Get<Body>()->Velocity().z); 
+    RunFrames(1); }
     EXPECT_NEAR(rim->Velocity().Length(), 5, 0.3f);
     EXPECT_EQ(rim->Host()->Parent(), nullptr);
 }

@@ -5,18 +5,18 @@
 #include "tests/support/Boards.h"
 
 using namespace engine;
-using Type = RaycastWheelType;
+using WheelType = RaycastWheelType;
 
 namespace {
 
 /// A body on wheels for show that stand 1 m above the origin, a step under its front ones.
 class WheelLooks : public testing::Test {
 protected:
-    void Place(const std::vector<Type>& types, float travel) {
+    void Place(const std::vector<WheelType>& types, float travel) {
         Thing("Road").At(0, -0.5f, 0).Box(20, 1, 20).Place();
         Thing("Step").At(0, 0.05f, 1.5f).Box(4, 0.1f, 1).Place();
         SceneObject* car = Thing("Car").At(0, 0.5f, 0).Place();
-        for (Type type : types) AddWheel(car, type, travel);
+        for (WheelType type : types) AddWheel(car, type, travel);
         body = SceneObject::Create("Body", car);
         Placed<BodyRotationByWheelPositions>(SceneObject::Create("Tilt", car), [&](auto& tilt) {
             tilt.wheelTypes = types;
@@ -26,9 +26,9 @@ protected:
         });
         RunFor(1);
     }
-    static void AddWheel(SceneObject* car, Type type, float travel) {
-        const bool isFront = type == Type::FrontLeft || type == Type::FrontRight;
-        const bool isRight = type == Type::FrontRight || type == Type::RearRight;
+    static void AddWheel(SceneObject* car, WheelType type, float travel) {
+        const bool isFront = type == WheelType::FrontLeft || type == WheelType::FrontRight;
+        const bool isRight = type == WheelType::FrontRight || type == WheelType::RearRight;
         SceneObject* wheel = Thing("Wheel", car).At(isRight ? 1 : -1, 0, isFront ? 1.5f : -1.5f).Place();
         SceneObject::Create("Rim", wheel);
         Placed<WheelPositionRaycaster>(wheel, [&](auto& caster) {
@@ -42,13 +42,13 @@ protected:
 };
 
 TEST_F(WheelLooks, TiltsTheBodyWithTheGround) {
-    Place({Type::FrontLeft, Type::RearLeft, Type::FrontRight, Type::RearRight}, 0.2f);
+    Place({WheelType::FrontLeft, WheelType::RearLeft, WheelType::FrontRight, WheelType::RearRight}, 0.2f);
     EXPECT_NEAR(Pitch(), -2.5f, 0.05f);
     EXPECT_NEAR(body->LocalAngles().z, 0, 0.05f);
 }
 
 TEST_F(WheelLooks, StaysLevelWithoutTravel) {
-    Place({Type::FrontLeft, Type::RearLeft}, 0);
+    Place({WheelType::FrontLeft, WheelType::RearLeft}, 0);
     EXPECT_EQ(Pitch(), 0);
 }
 

@@ -6,6 +6,7 @@
 #include "TestServices.h"
 #include "engine/core/Journal.h"
 #include "engine/core/Loop.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Resources.h"
 #include "sdk/foundation/config/ConfigTools.h"
 #include "sdk/foundation/core/IActivityService.h"
@@ -17,7 +18,7 @@ using testing::HasSubstr;
 
 namespace {
 
-/// The app's settings; `changes` go into the group of the services facade.
+/// Settings of an app; `changes` go into the group of the services facade.
 void Configure(const std::string& changes = "") {
     Resources::Provide("Core/config.json", R"({"servicesFacade":{)" + changes + R"(},
         "logger":{"releaseBuildFilterSettings":{"typeFilter":7,"autogenerateCategories":false}}})");
@@ -90,7 +91,8 @@ TEST(Core, StartsAllServicesInOrderStopsThemInReverseAndStartsAgain) {
         "Quorvane.Firebase.Android.AndroidFirebaseCrashlyticsService",
         "Quorvane.GoogleMobileAdsNative.GoogleImmersiveInGameAdsService",
         "Quorvane.RateMe.Android.AndroidRateMeService"};
-    Configure();
+    const Bytes config = Files::Read(PROJECT_SOURCES "/content/common/resources/Core/config.json");
+    Resources::Provide("Core/config.json", std::string(ByteView(config).AsText()));
     ASSERT_TRUE(Core::IsInitialized()) << "the first use starts the SDK";
     EXPECT_EQ(Named("Initialize service of type"), order);
     EXPECT_EQ(Core::GetService<Quorvane::Engine::IHostComponentService>(), Core::HostComponent());
@@ -119,7 +121,8 @@ TEST(Core, EveryStartEndsWithAResultAnEventAndTheCallback) {
         {"one that must not fail throws", Service("audioServiceType", "Trial.ThrowingAudio"), bad,
          "Service that failed to initialize is 'Trial.ThrowingAudio'"},
         {"its failure is ignored",
-         Service("audioServiceType", "Trial.ThrowingAudio") + R"(,"ignoredInitializationFailureTypes":["Trial.ThrowingAudio"])",
+         Service("audioServiceType", "Trial.ThrowingAudio") +
+             R"(,"ignoredInitializationFailureTypes":["Trial.ThrowingAudio"])",
          good, "no luck"},
         {"two services need each other",
          R"("servicesConfig":{"dataServiceType":"Trial.CircularData","stateServiceType":"Trial.CircularStates"})", bad,
@@ -179,6 +182,25 @@ TEST(Core, WaitsForSlowServicesAndThenTakesTheirPatch) {
     plugins->stopped();
     RunFrames(1);
     EXPECT_TRUE(isStopped);
+}
+
+TEST(Core, WaitsForRemoteConfigurationWhenToldTo) {
+    const std::string handler = R"("remoteConfigHandlerTypeName":"Trial.PatientHandler","waitForRemoteConfig":)";
+    Configure(handler + "false");
+    EXPECT_TRUE(Core::IsInitialized());
+    EXPECT_FALSE(Trial::PatientHandler::downloaded);
+
+    World::StartAfresh();
+    Configure(handler + "true");
+    EXPECT_FALSE(Core::IsInitialized());
+    EXPECT_FALSE(Core::GetService<Quorvane::IActivityService>()) << "nothing is prepared yet";
+    Trial::PatientHandler::downloaded();
+    RunFrames(1);
+    EXPECT_TRUE(Core::IsInitialized());
+    EXPECT_TRUE(Core::RemoteConfigHandler());
+    Core::Deinitialize();
+    EXPECT_TRUE(Trial::PatientHandler::isStopped);
+    EXPECT_FALSE(Core::RemoteConfigHandler());
 }
 
 TEST(Core, AShutDownCanLeaveTheServicesInTheirPlaces) {

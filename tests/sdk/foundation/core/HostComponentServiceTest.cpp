@@ -125,11 +125,16 @@ TEST_F(HostComponent, RunsTheWorkOfOtherThreadsInTheNextFrame) {
 }
 
 TEST(ThreadUtility, QueuesEverythingUntilTheMainThreadIsKnown) {
-    bool isCalled = false;
-    ThreadUtility::ExecuteOnMainThread([&] { isCalled = true; });
-    EXPECT_FALSE(isCalled);
+    int calls = 0;
+    ThreadUtility::ExecuteOnMainThread([&] { ++calls; });
+    EXPECT_EQ(calls, 0);
+
+    ThreadUtility::SetMainThreadId();
+    ThreadUtility::ExecuteOnMainThread([&] { ++calls; });
+    EXPECT_EQ(calls, 1);
+    EXPECT_TRUE(Journal::Has("The main thread dispatcher was never called"));
     ThreadUtility::InvokeAwaitingCallbacks();
-    EXPECT_TRUE(isCalled);
+    EXPECT_EQ(calls, 2);
 }
 
 TEST(ThreadUtility, AThreadReportsItsEndWhateverHappens) {

@@ -1,5 +1,4 @@
 #include "engine/core/Describe.h"
-#include "sdk/foundation/assets/IApplicationMetadataService.h"
 #include "sdk/foundation/core/AsyncCoreService.h"
 #include "sdk/foundation/core/ServiceAttributes.h"
 #include "sdk/foundation/localization/ILocalizationService.h"
@@ -8,40 +7,6 @@
 namespace Quorvane {
 
 using Initialization::ServiceIdentifyingTypeAttribute;
-
-#if !__has_include("sdk/foundation/assets/IAssetsService.h")
-namespace Assets {
-class IAssetsService : public ICoreService {};
-class AssetsService : public CoreService<IAssetsService> {
-    void OnInitialize() override {}
-    void OnDeinitialize() override {}
-};
-DESCRIBE(IAssetsService, ICoreService) {
-    IS_INTERFACE;
-    MARK(ServiceIdentifyingTypeAttribute());
-    MARK(ServiceTypeKeyAttribute{"servicesFacade/servicesConfig/assetsServiceType", "Quorvane.Assets.AssetsService"});
-}
-DESCRIBE(AssetsService, IAssetsService) { MARK(RequiredServicesAttribute{"Quorvane.Engine.IHostComponentService"}); }
-}  // namespace Assets
-#endif
-
-#if !__has_include("sdk/foundation/assets/ApplicationMetadataService.h")
-namespace Metadata {
-class ApplicationMetadataService : public CoreService<IApplicationMetadataService> {
-    void OnInitialize() override {}
-    void OnDeinitialize() override {}
-    const std::string& StoreApplicationIdentifier() const override { return none; }
-    std::string GetPrivacyPolicyUrl(bool) override { return none; }
-    std::string GetTermsOfServiceUrl(bool) override { return none; }
-    std::string none;
-};
-DESCRIBE(IApplicationMetadataService, ICoreService) {
-    IS_INTERFACE;
-    MARK(ServiceIdentifyingTypeAttribute());
-}
-DESCRIBE(ApplicationMetadataService, IApplicationMetadataService) { MARK(RequiredServicesAttribute()); }
-}  // namespace Metadata
-#endif
 
 #if !__has_include("sdk/foundation/localization/LocalizationService.h")
 namespace Localization {

@@ -19,4 +19,6 @@ DESCRIBE(ThrowingAudio, Audio::IAudioService) { MARK(RequiredServicesAttribute()
 DESCRIBE(ThrowingClock, IDateTimeProviderService) { MARK(RequiredServicesAttribute()); }
 DESCRIBE(SlowPlugins, Plugins::IPluginsService) { MARK(RequiredServicesAttribute()); }
 
+DESCRIBE(PatientHandler, Initialization::IRemoteConfigHandler) {}
+
 }  // namespace Trial

@@ -1,6 +1,7 @@
 #pragma once
 #include "sdk/foundation/core/AsyncCoreService.h"
 #include "sdk/foundation/core/DeclaredServices.h"
+#include "sdk/foundation/core/IRemoteConfigHandler.h"
 
 /// Services that only run when a test's configuration names them in place of one that nobody implements.
 namespace Trial {
@@ -43,6 +44,20 @@ public:
 protected:
     void OnInitialize(std::function<void(bool)> callback) override { started = std::move(callback); }
     void OnDeinitialize(std::function<void()> callback) override { stopped = std::move(callback); }
+};
+
+/// Lets the services start when the test says so.
+class PatientHandler : public Quorvane::Initialization::IRemoteConfigHandler {
+public:
+    static inline std::function<void()> downloaded;
+    static inline bool isStopped = false;
+
+    bool IsAwaitable() const override { return true; }
+    void Initialize(std::function<void()> callback) override { downloaded = std::move(callback); }
+    void Deinitialize(std::function<void()> callback) override {
+        isStopped = true;
+        callback();
+    }
 };
 
 }  // namespace Trial

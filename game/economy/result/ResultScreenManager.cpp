@@ -1,0 +1,222 @@
+#include "game/economy/result/ResultScreenManager.h"
+
+#include "engine/core/Clock.h"
+#include "engine/storage/SettingsStore.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/UiImage.h"
+#include "engine/ui/UiText.h"
+#include "game/core/audio/PlaySfx.h"
+#include "game/core/edition/ProjectTypeHelper.h"
+#include "game/core/flow/GameManager.h"
+#include "game/core/levels/LevelSelectController.h"
+#include "game/core/ui/AnimLists.h"
+#include "game/core/ui/AnimatedObject.h"
+#include "game/core/ui/ExtremeModeController.h"
+#include "game/core/ui/GuiImageAnim.h"
+#include "game/core/ui/GuiRectAnim.h"
+#include "game/core/ui/Window_Confetti.h"
+#include "game/economy/result/RateMeController.h"
+#include "game/economy/result/ResultPageParticleController.h"
+#include "game/economy/scoring/MissionEditions.h"
+#include "game/economy/scoring/MultiplierIndicator.h"
+#include "game/economy/scoring/PointsManager.h"
+#include "game/economy/wallet/CoinsManager.h"
+#include "game/level/goals/FinishTarget.h"
+#include "game/level/goals/SceneTarget.h"
+#include "game/level/volumes/LevelVariantBar.h"
+#include "game/level/volumes/LevelVariants.h"
+#include "game/racing/pit_stop/PitStopBoard.h"
+#include "game/racing/track_race/GameplayAnimController.h"
+#include "game/racing/track_race/PlaceListIndicator.h"
+#include "game/services/achievements/MobileGameServicesManager.h"
+#include "game/services/bridge/TQPluginsBinding.h"
+#include "game/vehicles/triggers/FinishTrigger.h"
+
+using namespace engine;
+using Board = BoardManager::Board;
+
+void ResultScreenManager::OnStart() {
+    if (auto* boards = BoardManager::Instance()) {
+        boards->OnBoardShow.Subscribe(this, &ResultScreenManager::HandleBoardShow);
+        boards->OnBoardHide.Subscribe(this, &ResultScreenManager::HandleBoardHide);
+    }
+    for (GuiRectAnim* panel :
+         {getButtonAnim.Get(), continueButtonAnim.Get(), videoAdRewardAnim.Get(), downGradientAnim.Get()})
+        if (panel) panel->HideImmediately();
+    for (GuiRectAnim* panel : heroAnims) {
+        if (!panel) continue;
+        panel->HideImmediately();
+        panel->Host()->SetActive(false);
+    }
+}
+
+void ResultScreenManager::HandleBoardShow(Board board) {
+    if (board != Board::resultPage) return;
+    if (std::exchange(isFirstShow, false))
+        ShowResultPage();
+    else
+        ArrangeButtons();
+}
+
+void ResultScreenManager::HandleBoardHide(Board board) {
+    if (board != Board::resultPage) return;
+    videoWasHidePopup = true;
+    HideResultPage();
+}
+
+void ResultScreenManager::HideResultPage() {
+    StopRoutine(sequence);
+    for (GuiRectAnim* panel : {multiplierContentAnim.Get(), videoButtonAnim.Get(), getButtonAnim.Get(),
+                               nextLevelButtonAnim.Get(), nextLevelButton2Anim.Get(), continueButtonAnim.Get()})
+        if (panel) panel->Hide();
+    if (auto* sounds = SfxManager::Instance()) sounds->StopTossingCoinsAudio();
+}
+
+// Feeding the page during the run
+
+void ResultScreenManager::AddTotalReward(int val) {
+    totalReward += std::abs(val);
+}
+
+void ResultScreenManager::AddTotalReward(int val, bool canUseNegativePoints) {
+    if (!canUseNegativePoints) return AddTotalReward(val);
+    totalReward += val;
+    if (val < 0 && totalReward < 0) totalReward = 0;
+}
+
+void ResultScreenManager::AddTotalGemsReward(int val) {
+    if (rewardGemsAnim) totalGemsReward += std::abs(val);
+}
+
+void ResultScreenManager::AddDistanceToTotalReward() {
+    const int first = firstTotalRewardFloor, second = secondTotalRewardFloor, d = totalDistance;
+    AddTotalReward(d < first ? 3 * d : d - first < second ? first + 2 * d : 2 * first + second + d);
+}
+
+float ResultScreenManager::Progress01(float vehiclePos) {
+    if (useNextLevelProgressAnim) {
+        auto* variants = LevelVariants::Instance();
+        if (!variants || variants->VariantCount() == 0) return 0;
+        return Clamp01(float(variants->CurrentVariant() + 1) / float(variants->VariantCount()));
+    }
+    return endPos() > 0 ? Clamp01(vehiclePos / endPos()) : 0;
+}
+
+float ResultScreenManager::endPos() {
+    if (_endPos >= -1000) return _endPos;
+    const SceneTarget* target = FindFirst<SceneTarget>();
+    if (!target) target = SceneTarget::Ins;
+    if (const auto* race = GameplayAnimController::Instance())
+        _endPos = race->AnimDistance();
+    else if (ProjectTypeHelper::Is({Edition30}) && finishedLevel)
+        _endPos = float(totalDistance);
+    else if (target)
+        _endPos = target->EndPos().z;
+    else if (const auto* finish = FindFirst<FinishTarget>())
+        _endPos = finish->Position().z;
+    else if (const auto* line = FindFirst<FinishTrigger>())
+        _endPos = (line->overrideEndPosition ? line->overrideEndPosition->Position() : line->Position()).z;
+    else
+        _endPos = -1;
+    return _endPos;
+}
+
+static const char* BestScoreKey() {
+    return ExtremeModeController::IsExtreme() ? "bestScoreE" : "bestScore";
+}
+
+int ResultScreenManager::BestScore() {
+    return SettingsStore::GetInt(BestScoreKey());
+}
+
+void ResultScreenManager::SetBestScore(int metres) {
+    SettingsStore::SetInt(BestScoreKey(), metres);
+}
+
+// The page opens
+
+void ResultScreenManager::ShowResultPage() {
+    if (auto* points = PointsManager::Instance()) points->EndStreak();  // pays into the sums that are fixed here
+    if (auto* pitStop = PitStopBoard::Instance()) pitStop->HidePopup();
+    TQPluginsBinding::wasWatchedVideoOnResultPage = false;
+    const auto* bridge = TQPluginsBinding::Instance();
+    itsFreeRewardVideo = bridge && bridge->ItsFreeRV();
+    if (auto* wallet = CoinsManager::Instance()) wallet->HideAirCoins();
+    WinGems();
+    if (!ProjectTypeHelper::Is(MissionEditions) || !finishedLevel) Clock::SetTimeScale(1);
+    PlaySfx(SfxManager::ClipType::resultPageShow);
+    UpdateNextLevelButton();
+    if (useNextLevelProgressAnim || useSimpleProgressImage) ShowNextImage(0);
+    finishedLevel = IsRunFinished();
+    if (finishedLevel) ShowConfetti(6);
+    ShowOutcome();
+    needToAddResultCoins = needToAddResultCoinsForVideo = needToIncreaseCurrentLevelIndex = true;
+    FindCarBonus();
+    ClearTexts();
+    ShowHighscore();
+    StopRoutine(sequence);
+    sequence = StartRoutine(BoardAnimation(), "BoardAnimation");
+
+    ComputeReward();
+    WriteGetButtons();
+    if (multiplierIndicator) multiplierIndicator->StartCounter(BaseTotal());
+    if (finishedLevel) {
+        if (auto* rateMe = RateMeController::Instance()) rateMe->TryForceRateMeOnNextAttempt();
+        UnlockNextLevel();
+    }
+    UpdateGetButtonBg();
+    currentVideoMultiplier = DrawVideoMultiplier();
+    WriteTitle();
+    WriteVideoReward();
+    WriteDistanceLeft();
+}
+
+bool ResultScreenManager::IsRunFinished() const {
+    return FinishTrigger::IsDone || FinishTarget::IsDone || GameManager::win;
+}
+
+void ResultScreenManager::ShowOutcome() {
+    if (winObject) winObject->SetActive(finishedLevel);
+    if (failObject) failObject->SetActive(!finishedLevel);
+    SetAllActive(winObjects, finishedLevel);
+    SetAllActive(failObjects, !finishedLevel);
+    if (finishedLevel && winImageAnim) winImageAnim->Show();
+    if (!levelVariantBar) return;
+    if (auto* levels = useNextLevelProgressAnim ? LevelSelectController::Instance() : nullptr)
+        levelVariantBar->Init(finishedLevel, levels->CurrentVariantIndex());
+    else
+        levelVariantBar->Init(finishedLevel, Progress01());
+}
+
+void ResultScreenManager::ShowConfetti(float duration) {
+    if (windowConfetti) windowConfetti->Show(duration);
+    SetAllActive(additionalConfetti, true);
+}
+
+void ResultScreenManager::SetResultPageParticles(bool on) {
+    if (particleController) on ? particleController->Enable() : particleController->Disable();
+}
+
+bool ResultScreenManager::IsVideoButtonShown() const {
+    return videoButtonAnim && videoButtonAnim->show;
+}
+
+DESCRIBE(ResultScreenManager, Component) {
+    FIELDS(firstTotalRewardFloor, secondTotalRewardFloor, useNextLevelProgressAnim, useSimpleProgressImage,
+           nextImageButtonSpeed, showAnimations, forceShowProgressBarAnim, showMultiplierWithDistance,
+           useOpponentIndicatorController, distanceAnimDuration, rewardAnimDuration, bonusAnimDuration,
+           rewardGemsAnimDuration, barPointerDelay, barPointerEndDelay, COLLECT_BUTTON_DELAY_DEFAULT, goLabelKey,
+           comingSoonLabelKey);
+    FIELDS(distanceAnim, rewardAnim, bonusAnim, highscoreAnim, rewardGemsAnim, multiplierContentAnim, getButtonAnim,
+           videoButtonAnim, downGradientAnim, continueButtonAnim, videoAdRewardAnim, nextLevelButtonAnim,
+           nextLevelButton2Anim, startAnim, heroAnims);
+    FIELDS(distanceTxt, rewardTxt, bonusTxt, rewardGemsTxt, titleTxt, nextLevelTxt, highscoreTxt, videoRewardTxt,
+           videoMultiplierTxt, earnedVideoRewardTxt, nextLevelImageTxt, distanceLeftTxt, getButtonTxt);
+    FIELDS(progressBarFill, barTargetImage, nextLevelImage, nextLevelImageBg, nextLevelButtonImage, getButtonBgs,
+           barPointerNormal, barPointerCrash, barPointer, barPointerStart, barPointerEnd, getButtonOffset,
+           nextLevelButtonOffset, winObject, failObject, winObjects, failObjects, carMoreCoinsObjects, levelIcons,
+           starObjects, nextLevelNormalContents, nextLevelVideoContents, additionalConfetti, slappingHero, yellowBar);
+    FIELDS(starAnims, barStartAnims, barEndAnims, winImageAnim, levelWinBgAnim, multiplierIndicator,
+           particleController, windowConfetti, levelVariantBar, placeListIndicator, placeListScroll);
+    OPERATIONS(ButtonGet, ButtonContinue, ButtonNextLevel, ButtonVideoAd);
+}

@@ -1,0 +1,37 @@
+#include "game/economy/scoring/PointsAddScript.h"
+
+#include <algorithm>
+
+#include "engine/math/Random.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Contact.h"
+#include "game/economy/scoring/PointsManager.h"
+#include "game/vehicles/car/RearWheelDrive.h"
+
+using namespace engine;
+
+void PointsAddScript::OnStart() {
+    pointsAdded = std::min(pointsToAdd.first, pointsToAdd.second) < 1;
+    if (pointsAdded) return;
+    for (const Collider* shape : AllBelow<Collider>(Inactive::Include))
+        shape->Host()->tag = RearWheelDrive::hitPointAddedTag;  // the vehicle's own scoring passes over it
+}
+
+void PointsAddScript::OnTriggerEnter(Collider& other) {
+    if (other.Host()->layer == RearWheelDrive::CarLayerValue()) AddPoints(other.Position());
+}
+
+void PointsAddScript::OnContactEnter(const Contact& contact) {
+    if (contact.other->Host()->layer != RearWheelDrive::CarLayerValue()) return;
+    AddPoints(contact.points.empty() ? contact.other->Position() : contact.points.front().position);
+}
+
+void PointsAddScript::AddPoints(const Vector3& position) {
+    if (pointsAdded) return;
+    pointsAdded = true;
+    const auto [least, below] = pointsToAdd;
+    if (auto* points = PointsManager::Instance())
+        points->ShowHitNotification(position, Random::Shared().Range(least, std::max(least, below)), true, false);
+}
+
+DESCRIBE(PointsAddScript, Component) { FIELDS(pointsToAdd); }

@@ -1,0 +1,15 @@
+#include "game/level/goals/SceneTargetBrick.h"
+
+using namespace engine;
+
+void SceneTargetBrick::OnStart() {
+    rigid = Get<Body>();
+    coll = Get<Collider>();
+}
+
+void SceneTargetBrick::OnTriggerEnter(Collider&) {
+    coll->isTrigger = false;
+    rigid->kinematic = false;
+}
+
+DESCRIBE(SceneTargetBrick, Component) {}

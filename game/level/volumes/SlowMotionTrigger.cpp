@@ -1,0 +1,87 @@
+#include "game/level/volumes/SlowMotionTrigger.h"
+
+#include "game/characters/ragdoll/RagdollSkeleton.h"
+#include "game/core/flow/GameManager.h"
+#include "game/level/PlayerTests.h"
+#include "game/level/goals/SceneTarget.h"
+
+using namespace engine;
+
+void SlowMotionTrigger::OnStart() {
+    slowMoEnabled = false;
+    if (!forceToTarget) return SetEnabled(false);
+    if (const auto* goal = FindFirst<SceneTarget>()) targetTrans = goal->Host();
+}
+
+bool SlowMotionTrigger::IsOver() const { return GameManager::win; }
+
+float SlowMotionTrigger::Floor() const { return DunmirHelper::IsMultiProjectType(Edition09) ? 0.4f : initMinTimeScale; }
+
+void SlowMotionTrigger::OnTriggerEnter(Collider& other) {
+    if (checkCarLayer) {
+        if (IsOnCarLayer(other)) EnableSlowMotion();
+        return;
+    }
+    const bool isEdition09 = DunmirHelper::IsMultiProjectType(Edition09);
+    if (const RearWheelDrive* vehicle = VehicleOf(other)) {
+        Pull(vehicle->rigid, !vehicle->IsBreakingEnabled());
+        const RagdollController* rider = vehicle->ragdollController;
+        if (isEdition09 || !rider || !rider->ragdollEnabled) return EnableSlowMotion();
+    }
+    if (isEdition09) return;
+    if (const auto* rider = other.Above<RagdollController>()) {
+        Pull(rider->ragdollMainRigid, true);
+        EnableSlowMotion();
+    } else if (other.Above<RagdollSoundController>()) {
+        EnableSlowMotion();
+    }
+}
+
+void SlowMotionTrigger::Pull(Body* body, bool isAlive) {
+    playerRigid = body;
+    if (forceToTarget && (isAlive || !forceOnlyWhenAlive)) SetEnabled(true);
+}
+
+void SlowMotionTrigger::OnTriggerExit(Collider& other) {
+    if (IsPlayerBody(other)) DisableSlowMotion();
+}
+
+void SlowMotionTrigger::EnableSlowMotion() {
+    if (useSlowMotionWithDuration)
+        StartRoutine(EnableSlowMotionCoroWithDuration());
+    else if (!ProjectTypeHelper::Is({Edition04, Edition06}))
+        SlowMotionZone::EnableSlowMotion();
+}
+
+void SlowMotionTrigger::DisableSlowMotion() {
+    if (!slowMoEnabled) return;
+    if (forceToTarget && !forceDontDisableOnExit) {
+        playerRigid = nullptr;
+        SetEnabled(false);
+    }
+    SlowMotionZone::DisableSlowMotion();
+}
+
+Routine SlowMotionTrigger::EnableSlowMotionCoroWithDuration() {
+    float scale = Clock::TimeScale();
+    RagdollSkeleton::WasSlowMotion = true;  // the rider's injuries start no other one
+    do {
+        co_await NextFrame();
+        scale = MoveTimeScale(scale, -60, initMinTimeScale);
+    } while (scale > initMinTimeScale);
+    co_await RealSeconds(slowMotionDuration);
+    co_await GiveTimeBack(15, 0.2f);
+}
+
+void SlowMotionTrigger::OnUpdate() {
+    if (!playerRigid || !targetTrans) return SetEnabled(false);
+    const Vector3 direction = Normalized(targetTrans->Position() - playerRigid->Position());
+    playerRigid->AddForce(direction * forceFactor, ForceMode::VelocityChange);
+    if (GameManager::win || (forceDontDisableOnExit && !GameManager::inGameplay)) SetEnabled(false);
+}
+
+DESCRIBE(SlowMotionTrigger, Component) {
+    FIELDS(forceToTarget, forceDontDisableOnExit, forceOnlyWhenAlive, forceFactor, initMinTimeScale, checkCarLayer,
+           useSlowMotionWithDuration, slowMotionDuration);
+    OPERATIONS(ForceSlowMotion);
+}

@@ -1,0 +1,57 @@
+#include "game/level/volumes/SlowMotionZone.h"
+
+#include "game/vehicles/cameras/CameraMove.h"
+
+using namespace engine;
+
+static void SetCameraState(CameraMove::State state) {
+    if (auto* camera = CameraMove::Instance()) camera->SetState(state);
+}
+
+void SlowMotionZone::EnableSlowMotion() {
+    if (slowMoEnabled || IsOver()) return;
+    slowMoEnabled = true;
+    SetCameraState(CameraMove::State::closeToTarget);
+    ChangeTo(EnableSloMoCor(), "EnableSloMoCor");
+}
+
+void SlowMotionZone::DisableSlowMotion() {
+    if (!slowMoEnabled) return;
+    slowMoEnabled = false;
+    SetCameraState(CameraMove::State::landing);
+    ChangeTo(GiveTimeBack(IsOver() ? 1 : 4, 0), "DisableSloMoCor");
+}
+
+void SlowMotionZone::ChangeTo(Routine ramp, const char* name) {
+    StopRoutine("EnableSloMoCor");
+    StopRoutine("DisableSloMoCor");
+    StartRoutine(std::move(ramp), name);
+}
+
+float SlowMotionZone::MoveTimeScale(float scale, float perSecond, float low) {
+    const float now = Clamp(scale + Clock::UnscaledFrameTime() * perSecond, low, 1.0f);
+    Clock::SetTimeScale(now);
+    return now;
+}
+
+Routine SlowMotionZone::EnableSloMoCor() {
+    const float floor = Floor();
+    float scale = Clock::TimeScale();
+    do {
+        co_await NextFrame();
+        scale = MoveTimeScale(scale, -80, floor);
+        if (IsOver()) {
+            DisableSlowMotion();
+            co_return;
+        }
+    } while (scale > floor);
+}
+
+Routine SlowMotionZone::GiveTimeBack(float perSecond, float low) {
+    float scale = Clock::TimeScale();
+    do {
+        scale = MoveTimeScale(scale, perSecond, low);
+        co_await NextFrame();
+    } while (scale < 1);
+    Clock::SetTimeScale(1);
+}

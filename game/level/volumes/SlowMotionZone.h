@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+/// Slows the game and gives the time back, both in real time.
+class SlowMotionZone : public engine::Component {
+public:
+    bool slowMoEnabled = false;
+
+    virtual void EnableSlowMotion();
+    virtual void DisableSlowMotion();
+
+protected:
+    /// The level is decided: no more slowing, and time comes back slowly.
+    virtual bool IsOver() const = 0;
+    /// The slowest time scale.
+    virtual float Floor() const { return 0.2f; }
+
+    /// One frame on the way of the time scale, which goes so far in a second.
+    static float MoveTimeScale(float scale, float perSecond, float low);
+    static engine::Routine GiveTimeBack(float perSecond, float low);
+
+private:
+    void ChangeTo(engine::Routine ramp, const char* name);
+    engine::Routine EnableSloMoCor();
+};

@@ -1,0 +1,78 @@
+#include "game/level/volumes/TriggerParticle.h"
+
+#include "game/characters/ragdoll/RagdollSimpleController.h"
+#include "game/core/effects/ParticleController.h"
+#include "game/core/effects/ParticlesManager.h"
+#include "game/level/PlayerTests.h"
+#include "game/level/volumes/Splash.h"
+#include "game/vehicles/cameras/CameraMoveSimple.h"
+
+using namespace engine;
+
+/// Who dives is not followed.
+static void StopCamera() {
+    if (!DunmirHelper::IsMultiProjectType(Edition09)) return;
+    if (auto* camera = FindFirst<CameraMoveSimple>()) camera->SetEnabled(false);
+}
+
+void TriggerParticle::OnTriggerEnter(Collider& other) {
+    if (Clock::LevelTime() < delayComponent) return;
+    if (workOnlyWithCarOrCharacer)
+        EnterPlayer(other);
+    else
+        DoThings(other, PlaceOf(other));
+}
+
+/// Where the volume is nearest to it.
+Vector3 TriggerParticle::PlaceOf(const Collider& other) const {
+    return Get<Collider>()->WorldBounds().Nearest(other.Position());
+}
+
+void TriggerParticle::EnterPlayer(Collider& other) {
+    static constexpr EditionSet RidesOn{Edition35, Edition38, Edition40, Edition41, Edition42,
+                                        Edition43, Edition45, Edition47, Edition49};
+    const RearWheelDrive* vehicle = VehicleOf(other);
+    if (const auto* rider = other.Above<RagdollController>()) {
+        DoThings(other, ProjectTypeHelper::Is(RidesOn) ? RearWheelDrive::WorldPos() : rider->position());
+    } else if (const auto* part = other.Above<RagdollSoundController>()) {
+        DoThings(other, part->Position());
+    } else if (vehicle && !vehicle->ragdollController) {
+        DoThings(other, RearWheelDrive::WorldPos());
+        if (!other.Below<RagdollSimpleController>()) return;
+    } else if (const auto* ragdoll = other.Above<RagdollSimpleController>()) {
+        DoThings(other, PlaceOf(other));
+        if (!ragdoll->canTriggerWin) return;
+    } else {
+        return;
+    }
+    StopCamera();
+}
+
+void TriggerParticle::DoThings(Collider& other, const Vector3& position) {
+    using Type = ParticleController::Type;
+    if (Clock::LevelTime() <= t) return;
+    t = Clock::LevelTime() + intervalParticle;
+    Collider& own = *Get<Collider>();
+    if (auto* particles = ParticlesManager::Instance(); particles && waterParticle && other.AttachedBody())
+        ShowSplash(particles->hitWaterParticle, own, other);
+    if (auto* pools = ParticleController::Instance()) {
+        if (waterParticle2) pools->ShowParticle(position, Type::waterSmallSplash);
+        if (waterMudParticle) pools->ShowParticle(position, Type::waterMudSplash);
+    }
+    MakeSounds(other);
+    if (onlyOnce) own.SetEnabled(false);
+}
+
+void TriggerParticle::MakeSounds(const Collider& other) {
+    auto* sfx = SfxManager::Instance();
+    if (sfx && (playWaterSoundForce || (playWaterSound && other.AttachedBody())))
+        sfx->PlaySoundIfCan(SfxManager::ClipType::waterSplash, 1, 1, 0, startWaterSoundTime, false);
+    if (!SfxManager::SfxEnabled() || particleAudio.empty()) return;
+    if (AudioSource* sound = particleAudio[audioIndex]) sound->Play();
+    audioIndex = (audioIndex + 1) % int(particleAudio.size());
+}
+
+DESCRIBE(TriggerParticle, Component) {
+    FIELDS(waterParticle, waterParticle2, waterMudParticle, playWaterSound, playWaterSoundForce, startWaterSoundTime,
+           workOnlyWithCarOrCharacer, onlyOnce, intervalParticle, particleAudio, delayComponent);
+}

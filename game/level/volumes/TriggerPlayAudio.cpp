@@ -1,0 +1,28 @@
+#include "game/level/volumes/TriggerPlayAudio.h"
+
+#include "engine/math/Random.h"
+#include "engine/render/Renderer.h"
+#include "game/level/PlayerTests.h"
+
+using namespace engine;
+
+void TriggerPlayAudio::OnCreate() {
+    audioSource = Host()->Add<AudioSource>();
+    if (auto* renderer = Get<Renderer>()) renderer->SetEnabled(false);
+}
+
+void TriggerPlayAudio::OnTriggerEnter(Collider& other) {
+    if (IsPlayerBody(other)) PlayAudio();
+}
+
+void TriggerPlayAudio::PlayAudio() {
+    if (onlyOnce) Get<Collider>()->SetEnabled(false);
+    if (!SfxManager::SfxEnabled() || audioClips.empty()) return;
+    audioSource->SetClip(audioClips[Random::Shared().Range(0, int(audioClips.size()))]);
+    audioSource->Play();
+}
+
+DESCRIBE(TriggerPlayAudio, Component) {
+    FIELDS(audioClips, onlyOnce);
+    OPERATIONS(PlayAudio);
+}

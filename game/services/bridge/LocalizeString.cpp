@@ -1,0 +1,63 @@
+#include "game/services/bridge/LocalizeString.h"
+
+#include <algorithm>
+
+#include "engine/math/Random.h"
+#include "engine/text/Format.h"
+#include "sdk/foundation/core/Core.h"
+#include "sdk/foundation/localization/ILocalizationService.h"
+
+using namespace engine;
+
+namespace Utils::Localizations {
+
+std::string LocalizeString::GetLocalize(const std::string& key, const std::string& defaultString) {
+    if (!Core::IsInitialized() || !Core::Localization()) return defaultString;
+    const std::string text = Core::Localization()->GetString(key);
+    return text.empty() || text == key ? defaultString : text;
+}
+
+std::string LocalizeString::GetLocalizeOrReplaceKey(const std::string& key) {
+    std::string text = GetLocalize(key);
+    if (!text.empty()) return text;
+    text = key;
+    std::ranges::replace(text, '_', ' ');
+    return text;
+}
+
+std::string LocalizeString::GetStringFormat(const std::string& key, const std::string& defaultString,
+                                            const std::vector<std::string>& values) {
+    return FormatList(GetLocalize(key, defaultString), values);
+}
+
+template <size_t count>
+static void PickOne(const char* const (&keys)[count], const char* const (&defaults)[count], std::string& key,
+                    std::string& defaultMessage) {
+    const int index = Random::Shared().Range(0, int(count));
+    key = keys[index];
+    defaultMessage = defaults[index];
+}
+
+void ShareKeys::GetRandomShareTitle(std::string& key, std::string& defaultMessage) {
+    PickOne(ShareTitle_Keys, ShareTitle_Defaults, key, defaultMessage);
+}
+void ShareKeys::GetRandomShareKey(std::string& key, std::string& defaultMessage) {
+    PickOne(ShareMessages_Keys, ShareMessages_Defaults, key, defaultMessage);
+}
+void ShareKeys::GetRandomNotificationMessage(std::string& key, std::string& defaultMessage) {
+    PickOne(NotificationMessages_Keys, NotificationMessages_Defaults, key, defaultMessage);
+}
+
+static std::string Localize(void (*pick)(std::string&, std::string&)) {
+    std::string key, defaultMessage;
+    pick(key, defaultMessage);
+    return LocalizeString::GetLocalize(key, defaultMessage);
+}
+
+std::string LocalizeString::GetRandomShareTitle() { return Localize(&ShareKeys::GetRandomShareTitle); }
+std::string LocalizeString::GetRandomShareText() { return Localize(&ShareKeys::GetRandomShareKey); }
+std::string LocalizeString::GetRandomNotificationMessage() {
+    return Localize(&ShareKeys::GetRandomNotificationMessage);
+}
+
+}  // namespace Utils::Localizations

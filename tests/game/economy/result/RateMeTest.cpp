@@ -1,0 +1,65 @@
+#include <gmock/gmock.h>
+
+#include "game/economy/result/RateMeController.h"
+#include "game/economy/result/ResultScreenLoopNotif.h"
+#include "tests/support/MainScene.h"
+
+using namespace engine;
+using Board = BoardManager::Board;
+
+namespace {
+
+RateMeController& OpenRateMe(const std::string& settings) {
+    MainScene{.components = R"({"type": "RateMeController", "ENABLE_RATE_ME": true)" + settings + "}"}.Open();
+    return *RateMeController::Instance();
+}
+
+}  // namespace
+
+TEST(RateMe, AsksAfterSoManyRuns) {
+    const struct {
+        const char* settings;
+        std::vector<int> runs;
+    } cases[] = {{"", {10, 25, 40}},
+                 {R"(, "FIRST_RATE_ME_POPUP_ATTEMPT": -1)", {}},
+                 {R"(, "RATE_ME_POPUP_ATTEMPT_INTERVAL": -1)", {10}},
+                 {R"(, "RATE_ME_POPUP_ATTEMPT_INTERVAL": 0)", {10}},
+                 {R"(, "SHOW_ONLY_ON_WIN": true)", {}}};
+    for (const auto& rule : cases) {
+        World::StartAfresh();
+        const RateMeController& rateMe = OpenRateMe(rule.settings);
+        std::vector<int> asked;
+        for (int run = 0; run <= 40; ++run) {
+            GameManager::Instance()->SetAttemptsCounter(run);
+            if (rateMe.CanShowRateMe()) asked.push_back(run);
+        }
+        EXPECT_EQ(asked, rule.runs) << rule.settings;
+    }
+}
+
+TEST(RateMe, AWinAsksInTheNextSceneUntilThePlayerCloses) {
+    OpenRateMe(R"(, "SHOW_ONLY_ON_WIN": true)").TryForceRateMeOnNextAttempt();
+    GameManager::Instance()->PrepareRateMeOrInterstitial();
+    Scenes::Load("Main");
+    RunFrames(20);
+    RateMeController& rateMe = *RateMeController::Instance();
+    EXPECT_EQ(BoardManager::Instance()->currentBoard, Board::rateMe);
+    rateMe.ButtonClose();
+    EXPECT_EQ(BoardManager::Instance()->currentBoard, Board::playMenu);
+    EXPECT_EQ(GameManager::PopupType(), GameManager::PopupTypeEnum::None);
+    rateMe.TryForceRateMeOnNextAttempt();
+    EXPECT_FALSE(rateMe.CanShowRateMe());
+}
+
+TEST(ResultScreenLoopNotif, TellsOfAPassOnceAtTheStartOfTheNext) {
+    const std::string notice = R"({"type": "ResultScreenLoopNotif", "showOnStart": true})";
+    SettingsStore::SetInt("TotalLevelID", 3);  // of two levels
+    SettingsStore::SetInt("TotalLoopCount", 1);
+    MainScene{.components = notice}.Open();
+    auto* shown = FindFirst<ResultScreenLoopNotif>();
+    EXPECT_TRUE(shown->isShowed);
+    shown->Hide();
+    World::Restart();
+    MainScene{.components = notice}.Open();
+    EXPECT_FALSE(FindFirst<ResultScreenLoopNotif>()->isShowed);
+}

@@ -1,0 +1,179 @@
+#include <gtest/gtest.h>
+
+#include "engine/physics/Body.h"
+#include "engine/storage/SettingsStore.h"
+#include "engine/ui/UiText.h"
+#include "game/core/ui/GuiRectAnim.h"
+#include "tests/support/ResultPage.h"
+
+using namespace engine;
+
+namespace {
+
+uint32_t Coins() {
+    return SmallEconomy::Wallet().CoinsValue();
+}
+
+/// One turn forward in the air.
+void FlipOnce() {
+    Body* body = SceneObject::Create("Tumbler")->Add<Body>();
+    body->useGravity = false;
+    body->angularDrag = 0;
+    body->SetSpin({2 * Pi, 0, 0});
+    Points().ChangeTargetTrans(body);
+    Points().StartCheckingPoints();
+    RunFor(0.9);
+    body->SetSpin({});
+}
+
+/// The result page has opened after a run of 250 m.
+void PlayShortRun() {
+    Points().AddTotalDistancePoints(250);
+    Page().totalDistance = 250;
+    RunFor(4);
+    EarningRun::End();
+}
+
+}  // namespace
+
+TEST(ResultPage, ARunPaysToTheCoinAndBuysAnUpgrade) {
+    EarningRun().Open();
+    Points().AddJumpSpeedPoints(60);
+    FlipOnce();
+    Points().AddDistancePoints(80);
+    Points().AddTotalDistancePoints(250);
+    Page().totalDistance = 250;
+    RunFor(12);
+    EXPECT_FALSE(Points().pointsNotificationCorutineRunning);
+    EarningRun::End();
+    EXPECT_EQ(Page().totalReward, 570);
+    EXPECT_EQ(Page().totalBonus, 57);
+    EXPECT_FALSE(Page().finishedLevel);
+    EXPECT_EQ(Page().getButtonTxt[0]->Text(), "627");
+    EXPECT_EQ(Page().highscoreTxt->Text(), "NEW HIGHSCORE!");
+    EXPECT_EQ(Page().totalVideoReward, 627 * Page().currentVideoMultiplier);
+    EXPECT_EQ(Coins(), 0u) << "nothing is paid before a button";
+
+    RunFor(3);
+    EXPECT_TRUE(Page().getButtonAnim->show);
+    EXPECT_EQ(Page().rewardTxt->Text(), "570");
+    Page().ButtonGet();
+    Page().ButtonGet();
+    RunFrames(10);
+    EXPECT_EQ(Coins(), 627u);
+    EXPECT_EQ(SettingsStore::GetText("coinsValueString"), "627");
+    EXPECT_EQ(SettingsStore::GetInt("bestScore"), 250);
+    EXPECT_EQ(Page().totalReward, 0) << "the main scene was loaded anew";
+
+    CarParameterManager& upgrades = SmallEconomy::Upgrades();
+    EXPECT_EQ(upgrades.GetCurrentMinUpgradePrice(), 100);
+    upgrades.EngineUpgradeButtonAction();
+    EXPECT_EQ(Coins(), 527u);
+    EXPECT_EQ(SettingsStore::GetInt("engineUpgradeIndex"), 1);
+    EXPECT_EQ(upgrades.GetPrice(1), 150);
+}
+
+TEST(ResultPage, TheSlotUnderTheNeedleIsPaidForTheVideoAndSurvivesAKill) {
+    EarningRun{.page = EarningRun::WithNeedle}.Open();
+    PlayShortRun();
+    const int base = Page().BaseTotal();
+    RunFor(2);
+    MultiplierIndicator& needle = *Page().multiplierIndicator;
+    needle.powerMultiplierIndex = 3;
+    Page().ButtonVideoAd();
+    EXPECT_FALSE(Page().videoAdWasUsed) << "the needle is seen standing first";
+    RunFor(1.3);
+    EXPECT_TRUE(Page().videoAdWasUsed);
+    EXPECT_EQ(Page().totalVideoReward, 5 * base);
+
+    Page().VideoAdCancelOrFail();
+    EXPECT_EQ(Coins(), 0u);
+    EXPECT_FALSE(Page().videoAdWasUsed);
+    EXPECT_TRUE(needle.IsEnabled());
+
+    needle.powerMultiplierIndex = 1;
+    Page().ButtonVideoAd();
+    RunFor(1.3);
+    Page().AddVideoReward();
+    Page().AddVideoReward();
+    EXPECT_EQ(Coins(), uint32_t(3 * base));
+    EXPECT_TRUE(Page().continueButtonAnim->show);
+    EXPECT_FALSE(Page().getButtonAnim->show);
+
+    SettingsStore::Kill();
+    World::Restart();
+    SmallEconomy().Open();
+    EXPECT_EQ(Coins(), uint32_t(3 * base));
+}
+
+TEST(ResultPage, WhoPaysWhat) {
+    const struct {
+        const char* name;
+        void (*press)();
+        int base, video;  ///< how often each sum is paid
+    } cases[] = {
+        {"Continue", [] { Page().ButtonContinue(); }, 0, 0},
+        {"next level", [] { Page().ButtonNextLevel(); }, 1, 0},
+        {"next level for free", [] { Page().itsFreeRewardVideo = true, Page().ButtonNextLevel(); }, 0, 1},
+        {"free video", [] { Page().itsFreeRewardVideo = true, Page().ButtonVideoAd(); }, 0, 1},
+        {"next level after a video", [] { Page().AddVideoReward(), Page().ButtonNextLevel(); }, 1, 1},
+    };
+    for (const auto& button : cases) {
+        World::StartAfresh();
+        EarningRun().Open();
+        PlayShortRun();
+        const int paid = button.base * Page().BaseTotal() + button.video * Page().totalVideoReward;
+        const int gems = (button.base + button.video) * Page().totalGemsReward;
+        button.press();
+        RunFrames(10);
+        EXPECT_EQ(Coins(), uint32_t(paid)) << button.name;
+        EXPECT_EQ(SmallEconomy::Wallet().GemsValue(), uint32_t(gems)) << button.name;
+        EXPECT_EQ(BoardManager::Instance()->CurrentBoard(), BoardManager::Board::playMenu) << button.name;
+    }
+}
+
+TEST(ResultPage, AStreakThatStillRunsIsInTheShownSum) {
+    EarningRun().Open();
+    Points().SetEnabled(true);
+    Points().StartAddAirTimePoints();
+    RunFor(3);
+    EarningRun::End();
+    const int shown = Page().BaseTotal();
+    EXPECT_GE(Page().totalReward, 110);
+    EXPECT_EQ(Page().totalVideoReward, shown * Page().currentVideoMultiplier);
+    RunFor(1);
+    Page().ButtonGet();
+    EXPECT_EQ(Coins(), uint32_t(shown));
+}
+
+TEST(ResultPage, AFinishedRunUnlocksAndLeadsToTheNextLevel) {
+    EarningRun().Open();
+    GameManager::win = true;
+    PlayShortRun();
+    EXPECT_TRUE(Page().finishedLevel);
+    EXPECT_TRUE(Page().firstTimeLevelUnlocked);
+    EXPECT_TRUE(LevelSelectController::Instance()->IsLevelUnlocked(1));
+    RunFor(3);
+    EXPECT_TRUE(Page().nextLevelButtonAnim->show);
+    EXPECT_EQ(LevelSelectController::CurrentLevelIndex(), 0);
+    Page().ButtonNextLevel();
+    RunFrames(10);
+    EXPECT_EQ(LevelSelectController::CurrentLevelIndex(), 1);
+}
+
+TEST(ResultPage, OnlyAFreshPressSkipsTheCountUp) {
+    EarningRun{.page = R"("showAnimations": true, "bonusAnimDuration": 100)"}.Open();
+    Page().totalReward = 100'000;
+    Input::Feed(InputEvent::Press(0, {5, 5}));
+    RunFrames(1);
+    EarningRun::End();
+    RunFor(2.5);
+    const std::string counting = Page().bonusTxt->Text();
+    EXPECT_NE(counting, ToText(Page().totalBonus, "N0"));
+    Input::Feed(InputEvent::Release(0));
+    RunFrames(2);
+    EXPECT_NE(Page().bonusTxt->Text(), ToText(Page().totalBonus, "N0"));
+    Input::Feed(InputEvent::Press(0, {5, 5}));
+    RunFrames(2);
+    EXPECT_EQ(Page().bonusTxt->Text(), ToText(Page().totalBonus, "N0"));
+}

@@ -1,0 +1,112 @@
+#include <gtest/gtest.h>
+
+#include "game/level/goals/FinishTarget.h"
+#include "game/level/goals/SceneTarget.h"
+#include "game/level/volumes/DestroyTrigger.h"
+#include "game/level/volumes/SpikesTrigger.h"
+#include "game/level/volumes/TriggerReset.h"
+#include "tests/support/StartedRun.h"
+
+using namespace engine;
+
+namespace {
+
+/// A trigger across the way, 10 m ahead.
+template <class T>
+T* Ahead() {
+    return Thing("Ahead").At(0, 0, 10).Box(20, 20, 1).Trigger().Place()->Add<T>();
+}
+
+SceneObject* Pieces(int count) {
+    SceneObject* holder = SceneObject::Create("Pieces");
+    for (int i = 0; i < count; ++i) Thing("Piece", holder).At(float(3 * i), 5, 12).Box(1, 1, 1).Kinematic();
+    return holder;
+}
+
+struct Witness : Component {
+    SceneObject* winner = nullptr;
+    void Saw(SceneObject* who) { winner = who; }
+};
+
+}  // namespace
+
+TEST(Goal, HitWinsBurstsAndEndsTheRun) {
+    StartedRun run;
+    auto* goal = Ahead<SceneTarget>();
+    SceneObject* pieces = Pieces(3);
+    goal->shatterParent = pieces;
+    auto* witness = SceneObject::Create("Witness")->Add<Witness>();
+    SceneTarget::sceneWinEventStaticEvent.Subscribe(witness, &Witness::Saw);
+    RunFrames(1);
+    EXPECT_FALSE(pieces->IsActive());
+    EXPECT_TRUE(run.DriveToTheEnd(30));
+    EXPECT_TRUE(GameManager::win);
+    EXPECT_EQ(witness->winner, run.car->Host());
+    EXPECT_FALSE(goal->Host()->IsActive());
+    EXPECT_TRUE(pieces->IsActive());
+    EXPECT_LT(pieces->Child(0)->Position().y, 4) << "they fall";
+}
+
+TEST(Goal, DrawsTheVehicleToItsRestingSpot) {
+    StartedRun run;
+    auto* goal = Ahead<SceneTarget>();
+    goal->dontDisableGameobject = true;
+    goal->vehicleTargetPos = Thing("Spot").At(3, -1, 14).Place();
+    goal->reparentVehicleAtStart = false;
+    run.body->SetVelocity({0, 0, 20});
+    RunFor(4);
+    EXPECT_NEAR(run.body->Position().x, 3, 0.4f);
+    EXPECT_NEAR(run.body->Position().z, 14, 0.4f);
+    EXPECT_TRUE(run.body->kinematic);
+}
+
+TEST(Goal, EveryVolumeThatEndsTheRunEndsIt) {
+    const struct {
+        const char* name;
+        std::function<void()> build;
+        bool isFinished;  ///< counts as a finish
+    } cases[] = {
+        {"finish that bursts", [] { Ahead<FinishTarget>()->shatterParent = Pieces(2); }, true},
+        {"shredder",
+         [] {
+             auto* shredder = Ahead<FinishTarget>();
+             shredder->itsShredder = true;
+             shredder->shredderEndPosition = Thing("End").At(0, 0, 14).Place();
+         },
+         true},
+        {"reset", [] { Ahead<TriggerReset>(); }, false},
+        {"destroyer", [] { Ahead<DestroyTrigger>(); }, false},
+        {"spikes", [] { Ahead<SpikesTrigger>(); }, false},
+    };
+    for (const auto& way : cases) {
+        World::StartAfresh();
+        Clock::ByHand();
+        StartedRun run;
+        run.car->afterJump = true;
+        way.build();
+        EXPECT_TRUE(run.DriveToTheEnd(20)) << way.name;
+        EXPECT_EQ(FinishTarget::IsDone, way.isFinished) << way.name;
+        EXPECT_FALSE(SpikesTrigger::IsOnSpikes) << way.name;
+        EXPECT_LT(run.body->Position().z, 60) << way.name;
+    }
+}
+
+TEST(Goal, ShredderSwallowsWhatFallsInAfterTheVehicle) {
+    StartedRun run;
+    auto* shredder = Ahead<FinishTarget>();
+    shredder->itsShredder = true;
+    shredder->shredderObjectCount = 3;
+    shredder->shredderEndPosition = Thing("End").At(0, 0, 14).Place();
+    std::vector<SceneObject*> crates;
+    for (int i = 0; i < 4; ++i)
+        crates.push_back(Thing("Crate").At(float(2 * i - 3), 3, 10).Box(1, 1, 1).Dynamic().Weightless().Place());
+    RunFrames(3);
+    EXPECT_EQ(crates[0]->Parent(), nullptr) << "not before the first one";
+    run.body->SetVelocity({0, 0, 20});
+    RunFor(0.6);
+    EXPECT_TRUE(FinishTarget::IsShredding);
+    EXPECT_EQ(std::ranges::count_if(crates, [](SceneObject* crate) { return crate->Parent() != nullptr; }), 2);
+    RunFor(15);
+    EXPECT_FALSE(FinishTarget::IsShredding);
+    EXPECT_NEAR(run.car->Host()->WorldScale().y, 0.2f, 0.05f) << "squashed";
+}

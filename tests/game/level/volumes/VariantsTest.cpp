@@ -1,0 +1,58 @@
+#include <gtest/gtest.h>
+
+#include "game/level/volumes/LevelVariantBar.h"
+#include "game/level/volumes/LevelVariantText.h"
+#include "game/level/volumes/LevelVariants.h"
+#include "game/level/volumes/StartingPlayerLocation.h"
+#include "game/core/levels/LevelSelectController.h"
+#include "tests/support/StartedRun.h"
+
+using namespace engine;
+
+TEST(LevelVariants, OneIsShownAndAnnounced) {
+    MainScene().Open();
+    auto* text = SceneObject::Create("Text");
+    auto* line = text->Add<LevelVariantText>();
+    line->variantTxt = text->Add<UiText>();
+    SceneObject* level = SceneObject::Create("Variants");
+    level->SetActive(false);
+    auto* variants = level->Add<LevelVariants>();
+    variants->variantParent = level;
+    for (int i = 0; i < 3; ++i) SceneObject::Create("Variant", level);
+    LevelSelectController::Instance()->SetCurrentVariantIndex(1);
+    level->SetActive(true);
+    RunFrames(1);
+    for (int i = 0; i < 3; ++i) EXPECT_EQ(level->Child(i)->IsActive(), i == variants->CurrentVariant());
+    EXPECT_EQ(line->variantTxt->Text(), "TARGET " + std::to_string(variants->CurrentVariant() + 1) + "/3");
+}
+
+TEST(LevelVariants, BarShowsTheStepThatIsNext) {
+    MainScene().Open();
+    auto* bar = SceneObject::Create("Bar")->Add<LevelVariantBar>();
+    for (int i = 0; i < 4; ++i) bar->targetAnims.emplace_back(SceneObject::Create("Step")->Add<AnimatedObject>());
+    const struct {
+        bool isDone;
+        float progress;
+        int step;
+    } cases[] = {{false, 0.5f, 2}, {false, 1, 2}, {true, 1, 3}, {false, 0, 0}};
+    for (const auto& [isDone, progress, step] : cases) {
+        bar->Init(isDone, progress);
+        EXPECT_EQ(bar->currentVariantIndex, step);
+    }
+    bar->Init(false, 3);
+    EXPECT_EQ(bar->currentVariantIndex, 2) << "the last one was played and not finished";
+}
+
+TEST(StartingPlace, LendsTheVehicleToTheLevel) {
+    StartedRun run;
+    SceneObject* home = run.car->Host()->Parent();
+    auto* start = Thing("Start").At(0, 30, -80).Place()->Add<StartingPlayerLocation>();
+    LevelSelectController::LevelLoadedEvent.Raise("Level01", true, {});
+    LevelSelectController::LevelLoadedEvent.Raise("Level01", true, {});
+    EXPECT_EQ(run.car->Position(), Vector3(0, 30, -80));
+    LevelSelectController::LevelUnloadingEvent.Raise("Level01");
+    EXPECT_EQ(run.car->Host()->Parent(), home);
+    Destroy(start->Host());
+    RunFrames(1);
+    EXPECT_TRUE(run.car->Host()->IsActive());
+}

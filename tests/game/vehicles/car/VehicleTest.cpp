@@ -1,0 +1,97 @@
+#include <gtest/gtest.h>
+
+#include "engine/render/MeshRenderer.h"
+#include "game/level/slingshot/RampSlingshotController.h"
+#include "tests/support/Edition.h"
+#include "tests/support/Run.h"
+
+using namespace engine;
+
+namespace {
+
+/// A vehicle in a run on level ground.
+RearWheelDrive* StartedVehicle(MultiProject::MultiProjectTypeEnum edition = Edition01) {
+    PlayEdition(edition);
+    Ground();
+    RearWheelDrive* car = Vehicle().At(0, 0.5f, 0).Place();
+    GameManager::inGameplay = true;
+    car->GameplayStart();
+    RunFor(0.5);
+    return car;
+}
+
+/// On its front or rear half.
+void DropCrateOn(const RearWheelDrive& car, float z) {
+    Thing("Crate").At(0, car.Position().y + 1.6f, car.Position().z + z).Box(1, 1, 1).Dynamic(20);
+}
+
+}  // namespace
+
+TEST(Vehicle, AHitCountsOnlyHalfASecondAfterTheJump) {
+    RearWheelDrive* car = StartedVehicle();
+    DropCrateOn(*car, -1);
+    RunFor(0.4);
+    EXPECT_FALSE(car->afterFirstHit);
+    car->Jump();
+    RunFor(0.4);
+    EXPECT_FALSE(car->afterFirstHit);
+    RunFor(0.2);
+    DropCrateOn(*car, 1);
+    RunFor(0.6);
+    EXPECT_TRUE(car->afterFirstHit);
+    EXPECT_TRUE(RearWheelDrive::firstHitDone);
+    EXPECT_TRUE(car->braking);
+}
+
+TEST(Vehicle, WheelsAloneAreALandingInSomeEditions) {
+    for (const auto edition : {Edition01, Edition15}) {
+        World::StartAfresh();
+        Clock::ByHand();
+        RearWheelDrive* car = StartedVehicle(edition);
+        car->Jump();
+        RunFor(1);
+        EXPECT_EQ(car->braking, edition == Edition15);
+    }
+}
+
+TEST(Vehicle, ItsBoostIsUsedUpOnlyOnceItWasFilled) {
+    EXPECT_EQ(RearWheelDrive::AvailableBoostTimeNormalized(), 1);
+    RearWheelDrive* car = StartedVehicle();
+    EXPECT_EQ(RearWheelDrive::AvailableBoostTimeNormalized(), 1);
+    car->SetParameters({.torque = 900, .flyingBoost = 10, .flyingBoostTime = 0.5f});
+    car->Jump();
+    car->EnableBoost();
+    RunFor(0.25);
+    EXPECT_NEAR(RearWheelDrive::AvailableBoostTimeNormalized(), 0.5f, 0.05f);
+    RunFor(0.5);
+    EXPECT_FALSE(car->addFlyingBoost);
+    EXPECT_LE(RearWheelDrive::AvailableBoostTimeNormalized(), 0);
+}
+
+TEST(Vehicle, WaitsOnASlingshotUntilItIsShot) {
+    PlayEdition(Edition01);
+    Ground();
+    SceneObject::Create("Slingshot")->Add<RampSlingshotController>();
+    RearWheelDrive* car = Vehicle().At(0, 0.5f, 0).Place();
+    car->GameplayStart();
+    EXPECT_FALSE(car->IsEnabled());
+    car->SlingshotShoot(100);
+    EXPECT_TRUE(car->IsEnabled());
+    EXPECT_EQ(car->rigid->Velocity(), Vector3(0, 0, 15));
+}
+
+TEST(Vehicle, ADestroyedOneDisappearsOrBurnsOut) {
+    for (const bool burnsOut : {false, true}) {
+        World::StartAfresh();
+        Clock::ByHand();
+        RearWheelDrive* car = StartedVehicle();
+        auto* shell = car->Host()->Child(0)->Add<MeshRenderer>();
+        car->renderers = {shell};
+        car->blackOnDestroy = burnsOut;
+        car->Jump();
+        car->SoftResetGameplay(true);
+        EXPECT_EQ(shell->IsEnabled(), burnsOut);
+        EXPECT_EQ(car->rigid->kinematic, !burnsOut);
+        EXPECT_FALSE(car->SceneWin());
+    }
+}

@@ -1,0 +1,98 @@
+#include <gtest/gtest.h>
+
+#include "engine/render/Light.h"
+#include "game/services/bridge/TQPluginsBinding.h"
+#include "game/vehicles/triggers/DisableObjectPerUpgrade.h"
+#include "game/vehicles/triggers/ForwardLightScript.h"
+#include "game/vehicles/triggers/PlayerAnimFollower.h"
+#include "tests/support/Boards.h"
+#include "tests/support/Bodies.h"
+#include "tests/support/PlayerCar.h"
+#include "tests/support/SmallEconomy.h"
+
+using namespace engine;
+
+namespace {
+
+TEST(UpgradeSwap, ComesWithTheUpgradeThatTheLevelOrItsRemoteValueNames) {
+    SmallEconomy().Open();
+    const auto place = [](const char* key) {
+        return Placed<DisableObjectPerUpgrade>(SceneObject::Create(key), [&](DisableObjectPerUpgrade& swap) {
+            swap.REMOTE_VALUE_KEY = key;
+            swap.disableFromSumUpgrades = 2;
+            swap.objectsToDisable = {SceneObject::Create("Old")};
+            swap.objectsToEnable = {SceneObject::Create("New")};
+        });
+    };
+    const auto isNew = [](const DisableObjectPerUpgrade* swap) {
+        EXPECT_NE(swap->objectsToDisable[0]->IsActive(), swap->objectsToEnable[0]->IsActive());
+        return swap->objectsToEnable[0]->IsActive();
+    };
+    auto* plain = place("LEVEL_0");
+    auto* remote = place("LEVEL_1");
+    EXPECT_FALSE(isNew(plain));
+    Utils::RemoteValue::isRemoteConfigReady = true;
+    Utils::RemoteValue::remoteConfig["_GAME_DISABLE_OBJECT_LEVEL_1"] = "0";
+    TQPluginsBinding::InitializationEvent.Raise();
+    EXPECT_FALSE(isNew(plain));
+    EXPECT_TRUE(isNew(remote));
+    EXPECT_FALSE(isNew(place("LEVEL_0"))) << "each key has a value of its own";
+    EXPECT_TRUE(isNew(place("LEVEL_1")));
+}
+
+/// A clip of a second that is at `x` metres after `x` of its length.
+struct Runner {
+    SceneObject* object = SceneObject::Create("Runner");
+    PlayerAnimFollower* follower;
+
+    Runner(float start, float end) {
+        auto* clip = Make<AnimationClip>();
+        clip->name = "Anim";
+        clip->length = 1;
+        object->Add<ClipPlayer>()->clips = {clip};
+        follower = Placed<PlayerAnimFollower>(object, [&](PlayerAnimFollower& follower) {
+            follower.startPosZ = Thing("Start").At(0, 0, start).Place();
+            follower.endPosZ = Thing("End").At(0, 0, end).Place();
+        });
+        RunFrames(1);
+        follower->rwd = nullptr;
+    }
+    float Clip() const { return object->Get<ClipPlayer>()->State("Anim")->NormalizedTime(); }
+};
+
+TEST(AnimFollower, KeepsAheadOfTheVehicle) {
+    SmallEconomy().Open();
+    RearWheelDrive* car = SmallEconomy::Roster().CarScript();
+    car->rigid->useGravity = false;
+    Runner runner(0, 1000);
+    runner.follower->SelectedCar({});
+    const auto clipAt = [&](float z) {
+        car->rigid->SetPosition({0, 0, z});
+        Loop::Step(0);
+        return runner.Clip();
+    };
+    EXPECT_NEAR(clipAt(500), 0.54f, 0.002f);
+    EXPECT_NEAR(clipAt(400), 0.54f, 0.002f) << "never back";
+
+    Runner nowhere(100, 100);
+    nowhere.follower->SelectedCar({});
+    clipAt(100);
+    EXPECT_TRUE(std::isfinite(nowhere.Clip()));
+}
+
+TEST(ForwardLight, ComesUpWhenTheVehicleArrives) {
+    PlayEdition(Edition01);
+    SceneObject* lamp = Thing("Lamp").At(0, 0, 10).Box(4, 4, 4).Trigger().Place();
+    auto* light = lamp->Add<Light>();
+    lamp->Add<ForwardLightScript>();
+    PlayerCar car;
+    RunFor(1);
+    EXPECT_FALSE(light->IsEnabled());
+    car.body->SetPosition({0, 0, 10});
+    RunFor(4);
+    EXPECT_NEAR(light->intensity, 0.4f, 0.02f);
+    RunFor(5);
+    EXPECT_EQ(light->intensity, 0.8f);
+}
+
+}  // namespace
