@@ -10,7 +10,9 @@ inline bool IsOnCarLayer(const engine::Collider& other) {
 }
 
 /// The vehicle that a shape belongs to, or null.
-inline RearWheelDrive* VehicleOf(const engine::Collider& other) { return other.Above<RearWheelDrive>(); }
+inline RearWheelDrive* VehicleOf(const engine::Collider& other) {
+    return other.Above<RearWheelDrive>();
+}
 
 /// The main body of the vehicle or rider that a shape belongs to, or null.
 inline engine::Body* PlayerBodyOf(const engine::Collider& other) {

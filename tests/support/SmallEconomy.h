@@ -19,9 +19,14 @@ struct SmallEconomy {
     std::string upgrades;  ///< more fields of the upgrades
     std::string objects;   ///< more objects of the scene
 
-    void Open() {
+    void Open() const {
+        Scene().Open();
+        RunFrames(5);
+    }
+    MainScene Scene() const {
         for (const char* name : {"A", "B", "C", "D", "E", "F", "G", "H"}) ProvideCar(std::string("Car") + name);
-        scene.components = R"({"type": "CarParameterManager", "engineUpgradeButton": "#EngineButton",
+        MainScene whole = scene;
+        whole.components = R"({"type": "CarParameterManager", "engineUpgradeButton": "#EngineButton",
             "tiresUpgradeButton": "#TiresButton", "offlineEarningsUpgradeButton": "#BonusButton",
             "priceCurve": [[0, 100, 50, 50], [10, 600, 50, 135], [50, 6000, 135, 280], [100, 20000, 280, 800],
                            [200, 100000, 800, 800]],
@@ -35,10 +40,9 @@ struct SmallEconomy {
             {"name": "CarF", "isUnlockedByGems": true}, {"name": "CarG", "socialType": "TWITTER", "addMoreCoins": true},
             {"name": "CarH", "crossPromoType": "PromoApp03", "addMoreBoostFactor": 1.2}])" +
                            After(roster) + "}";
-        scene.objects = Button("EngineButton", "ENGINE") + ", " + Button("TiresButton", "BOOST") + ", " +
+        whole.objects = Button("EngineButton", "ENGINE") + ", " + Button("TiresButton", "BOOST") + ", " +
                         Button("BonusButton", "COINS") + R"(, {"name": "Timer"}, {"name": "NoTimer"})" + After(objects);
-        scene.Open();
-        RunFrames(5);
+        return whole;
     }
 
     static NewCarCounterManager& Roster() { return *NewCarCounterManager::Instance(); }

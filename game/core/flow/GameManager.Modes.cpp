@@ -102,7 +102,7 @@ bool GameManager::TryShowAdBreakWithInterstitial(bool setTimeScaleToZero, std::f
         StartRoutine(AdBreak(setTimeScaleToZero));
         return true;
     }
-    if (bridge) bridge->IncrementInterstitialShowCounter();
+    TQPluginsBinding::IncrementInterstitialShowCounter();
     FireAdBreakEndAction();
     return false;
 }

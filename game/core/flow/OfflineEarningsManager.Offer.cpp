@@ -120,8 +120,7 @@ void OfflineEarningsManager::TryShowOfflineEarnings(bool itsFromStart) {
 Routine OfflineEarningsManager::TryShowOfflineEarningsCor(bool itsFromStart) {
     while (!Utils::RemoteValue::isRemoteConfigReady) co_await Seconds(0.25);
     co_await EndOfFrame();
-    for (int checks = 1; !TQPluginsBinding::Instance()->IsVideoAvailable(TQPluginsBinding::BonusType::offline_earnings);
-         ++checks) {
+    for (int checks = 1; !TQPluginsBinding::IsVideoAvailable(TQPluginsBinding::BonusType::offline_earnings); ++checks) {
         if (checks == 10) co_return;
         co_await RealSeconds(1);
     }

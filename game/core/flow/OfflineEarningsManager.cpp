@@ -90,7 +90,7 @@ void OfflineEarningsManager::ButtonWatchAd() {
 
 void OfflineEarningsManager::ButtonVideoAdAction() {
     showAfterVideoWatched = true;
-    TQPluginsBinding::Instance()->ShowVideo(TQPluginsBinding::BonusType::offline_earnings);
+    TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::offline_earnings);
 }
 
 void OfflineEarningsManager::AddVideoReward() {

@@ -161,7 +161,7 @@ bool LevelSelectController::IsLevelUnlockedTemporary(int levelIndex) const {
 
 void LevelSelectController::TryLevelByVideo(int levelIndex) {
     trylevelIndex = CanTryLevelByVideo(levelIndex) ? levelIndex : -1;
-    if (trylevelIndex != -1) TQPluginsBinding::Instance()->ShowVideo(TQPluginsBinding::BonusType::try_level);
+    if (trylevelIndex != -1) TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::try_level);
 }
 
 void LevelSelectController::TryLevelByVideoSuccess() {
@@ -177,7 +177,7 @@ void LevelSelectController::TryLevelByVideoSuccess() {
 void LevelSelectController::UnlockLevelByVideo(int levelIndex, bool itsFromResultPage) {
     unlockLevelIndexByVideo = levelIndex;
     unlockLevelByVideoFromResultPage = itsFromResultPage;
-    TQPluginsBinding::Instance()->ShowVideo(TQPluginsBinding::BonusType::unlock_level);
+    TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::unlock_level);
 }
 
 void LevelSelectController::UnlockLevelByVideoSuccess() {

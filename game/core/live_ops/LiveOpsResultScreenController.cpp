@@ -142,7 +142,7 @@ void LiveOpsResultScreenController::AddCoinsForVideo(EventManager::EventType eve
 void LiveOpsResultScreenController::ButtonVideoAd() {
     PlaySfx(SfxManager::ClipType::buttonDown);
     videoAdWasUsed = true;
-    TQPluginsBinding::Instance()->ShowVideo(TQPluginsBinding::BonusType::live_ops_result);
+    TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::live_ops_result);
 }
 
 void LiveOpsResultScreenController::AddVideoReward() {

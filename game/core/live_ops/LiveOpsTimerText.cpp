@@ -40,7 +40,7 @@ void LiveOpsTimerText::EnableLiveOps() {
 }
 
 void LiveOpsTimerText::TryUnlockForVideo() {
-    TQPluginsBinding::Instance()->ShowVideo(TQPluginsBinding::BonusType::live_ops_unlocked);
+    TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::live_ops_unlocked);
 }
 
 DESCRIBE(LiveOpsTimerText, Component) {

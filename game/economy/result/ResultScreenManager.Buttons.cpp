@@ -16,10 +16,6 @@ static void Slide(GuiRectAnim* panel, bool isIn) {
     if (panel) isIn ? panel->Show() : panel->Hide();
 }
 
-static void ResetVideoCounter() {
-    if (auto* bridge = TQPluginsBinding::Instance()) bridge->ResetResultScreenVideoCounter();
-}
-
 // Revealing the buttons
 
 void ResultScreenManager::ShowVideoControls() {
@@ -159,7 +155,7 @@ void ResultScreenManager::GiveAutomaticVideoReward() {
 // What the buttons do
 
 void ResultScreenManager::ForgetVideo() const {
-    if (videoAdWasUsed) ResetVideoCounter();
+    if (videoAdWasUsed) TQPluginsBinding::ResetResultScreenVideoCounter();
 }
 
 void ResultScreenManager::AdvanceLevel() {
@@ -203,7 +199,7 @@ void ResultScreenManager::ButtonNextLevel() {
 
 void ResultScreenManager::LoadNextLevel() {
     PlaySfx(ClipType::buttonDown);
-    ResetVideoCounter();
+    TQPluginsBinding::ResetResultScreenVideoCounter();
     if (itsFreeRewardVideo)
         AddCoinsForVideo(EventType::RESULT_GET, false);
     else
@@ -228,13 +224,13 @@ void ResultScreenManager::ButtonVideoAdAction() {
     videoWasHidePopup = false;
     if (!itsFreeRewardVideo) {
         videoAdWasUsed = true;
-        if (auto* bridge = TQPluginsBinding::Instance()) bridge->ShowVideo(TQPluginsBinding::BonusType::result_page);
+        TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::result_page);
         return;
     }
     AddCoinsForVideo(EventType::RESULT_GET, false);
     GameManager::Instance()->PrepareRateMeOrInterstitial();
     if (AdvanceFinishedLevel()) TQPluginsBinding::showInterstitialAd = false;
-    ResetVideoCounter();
+    TQPluginsBinding::ResetResultScreenVideoCounter();
     GameManager::Instance()->RestartLevel();
 }
 

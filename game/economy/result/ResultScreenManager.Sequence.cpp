@@ -261,7 +261,7 @@ void ResultScreenManager::ShowStars() {
     if (auto* levels = LevelSelectController::Instance()) levels->SetReachedStars(reached);
     for (int i = 0; i < int(starObjects.size()); ++i) {
         if (starObjects[i]) starObjects[i]->SetActive(i < reached);
-        if (i < int(starAnims.size()) && starAnims[i]) starAnims[i]->Enable();
+        if (i < reached && i < int(starAnims.size()) && starAnims[i]) starAnims[i]->Enable();
     }
 }
 

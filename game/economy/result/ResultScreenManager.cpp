@@ -139,7 +139,7 @@ void ResultScreenManager::ShowResultPage() {
     if (auto* points = PointsManager::Instance()) points->EndStreak();  // pays into the sums that are fixed here
     if (auto* pitStop = PitStopBoard::Instance()) pitStop->HidePopup();
     TQPluginsBinding::wasWatchedVideoOnResultPage = false;
-    const auto* bridge = TQPluginsBinding::Instance();
+    const auto* bridge = TQPluginsBinding::IsInstanceExists() ? TQPluginsBinding::Instance() : nullptr;
     itsFreeRewardVideo = bridge && bridge->ItsFreeRV();
     if (auto* wallet = CoinsManager::Instance()) wallet->HideAirCoins();
     WinGems();

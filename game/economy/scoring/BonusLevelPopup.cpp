@@ -69,8 +69,8 @@ void BonusLevelPopup::Hide() {
 void BonusLevelPopup::ButtonOk() {
     if (ProjectTypeHelper::Is({Edition25})) {
         if (auto* miniGames = MiniGameManager::Instance()) miniGames->PlayMiniGameVideoButton();
-    } else if (auto* bridge = TQPluginsBinding::Instance()) {
-        bridge->ShowVideo(TQPluginsBinding::BonusType::live_ops_unlocked);
+    } else {
+        TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::live_ops_unlocked);
     }
 }
 

@@ -141,7 +141,7 @@ void BonusLevelResultPage::ButtonVideoAd() {
 
 void BonusLevelResultPage::ButtonVideoAdAction() {
     videoAdWasUsed = true;
-    if (auto* bridge = TQPluginsBinding::Instance()) bridge->ShowVideo(TQPluginsBinding::BonusType::live_ops_result);
+    TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::live_ops_result);
 }
 
 void BonusLevelResultPage::AddVideoReward() {

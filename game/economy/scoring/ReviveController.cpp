@@ -73,7 +73,7 @@ void ReviveController::HideReviewPopup() {
 
 void ReviveController::ButtonYES() {
     HideReviewPopup();
-    if (auto* bridge = TQPluginsBinding::Instance()) bridge->ShowVideo(TQPluginsBinding::BonusType::game_revive);
+    TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::game_revive);
 }
 
 void ReviveController::ButtonNO() {

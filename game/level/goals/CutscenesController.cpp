@@ -16,7 +16,9 @@ bool CutscenesController::IsAvailable() {
     return Ins && Utils::RemoteValue::GetParameter("GAME_CUTSCENES_ENABLED", true);
 }
 
-bool CutscenesController::IsAllowed() { return GameManager::win; }
+bool CutscenesController::IsAllowed() {
+    return GameManager::win;
+}
 
 void CutscenesController::OnCreate() {
     Ins = this;
@@ -27,7 +29,9 @@ void CutscenesController::OnCreate() {
     if (useLine) lineRender = Get<Line>();
 }
 
-void CutscenesController::PlayCutscene() { StartRoutine(PlayCutsceneCoro(), "PlayCutsceneCoro"); }
+void CutscenesController::PlayCutscene() {
+    StartRoutine(PlayCutsceneCoro(), "PlayCutsceneCoro");
+}
 
 Routine CutscenesController::PlayCutsceneCoro() {
     isPlaying = true;
@@ -82,7 +86,9 @@ void CutscenesController::HangRagdoll() {
 }
 
 void CutscenesController::ShowWavingFigure() {
-    SceneObject* figure = Copy(CurrentVehicle()->happyEndingObject, anchor);
+    const RearWheelDrive* vehicle = CurrentVehicle();
+    if (!vehicle || !vehicle->happyEndingObject) return;
+    SceneObject* figure = Copy(vehicle->happyEndingObject, anchor);
     figure->SetActive(true);
     figure->SetLocalPosition({});
     figure->SetRotation(Quaternion::Look(Vector3::Back));
@@ -100,8 +106,10 @@ void CutscenesController::OnUpdate() {
 }
 
 DESCRIBE(CutscenesController, Component) {
-    FIELDS(camera, dontDisableCamera, animationsToEnable, useRagdoll, springJoint, startRagdollPosition, duration, delay,
-           useLine, startLine, endLine, lookAtCamera, wavingAnimation, anchor);
+    FIELDS(camera, dontDisableCamera, animationsToEnable, useRagdoll, springJoint, startRagdollPosition, duration,
+           delay, useLine, startLine, endLine, lookAtCamera, wavingAnimation, anchor);
     OPERATIONS(PlayCutscene);
 }
-DESCRIBE(CutscenesTarget, Component) { FIELDS(ragdoll, pelvis, rigidAnchor); }
+DESCRIBE(CutscenesTarget, Component) {
+    FIELDS(ragdoll, pelvis, rigidAnchor);
+}

@@ -37,4 +37,6 @@ void FinishBrick::OnTriggerEnter(Collider& other) {
     GameManager::win = true;
 }
 
-DESCRIBE(FinishBrick, Component) { FIELDS(ignoreLayer); }
+DESCRIBE(FinishBrick, Component) {
+    FIELDS(ignoreLayer);
+}

@@ -23,4 +23,6 @@ void FinishSlowMotionTrigger::OnTriggerExit(Collider& other) {
     if (VehicleOf(other)) DisableSlowMotion();
 }
 
-DESCRIBE(FinishSlowMotionTrigger, Component) { OPERATIONS(EnableSlowMotion, DisableSlowMotion); }
+DESCRIBE(FinishSlowMotionTrigger, Component) {
+    OPERATIONS(EnableSlowMotion, DisableSlowMotion);
+}

@@ -56,7 +56,9 @@ void FinishTarget::OnTriggerEnter(Collider& other) {
     }
 }
 
-void FinishTarget::OnTriggerStay(Collider& other) { ShreddIt(other); }
+void FinishTarget::OnTriggerStay(Collider& other) {
+    ShreddIt(other);
+}
 
 // A target that bursts
 

@@ -9,14 +9,14 @@ class RearWheelDrive;
 /// The finish of a ramp level: a model that bursts when it is hit, or a shredder that swallows whoever comes.
 class FinishTarget : public Shredder {
 public:
-    static inline engine::Static<bool> IsDone{false};       ///< the finish was reached
-    static inline engine::Static<bool> IsShredding{false};  ///< the first one is still on its way
+    static inline engine::Static<bool> IsDone{false};                    ///< the finish was reached
+    static inline engine::Static<bool> IsShredding{false};               ///< the first one is still on its way
     static inline engine::Static<engine::Event<>> OnFinishTriggerEvent;  ///< it burst
 
-    engine::Vector2 addPointsRange{500, 1000};           ///< hit points, both ends included
-    engine::Ref<engine::SceneObject> wholeObject;        ///< the model before it bursts
-    engine::Ref<engine::SceneObject> shatterParent;      ///< its pieces; turns the finish camera
-    Refs<engine::SceneObject> ignoreCollidersParent;     ///< nothing below these touches the target
+    engine::Vector2 addPointsRange{500, 1000};        ///< hit points, both ends included
+    engine::Ref<engine::SceneObject> wholeObject;     ///< the model before it bursts
+    engine::Ref<engine::SceneObject> shatterParent;   ///< its pieces; turns the finish camera
+    Refs<engine::SceneObject> ignoreCollidersParent;  ///< nothing below these touches the target
     bool itsShredder = false;
     bool onlyKill = false;  ///< the finish does not count as reached
     bool playShredderLoopClip = false;

@@ -12,4 +12,6 @@ void FinishTargetDeignore::OnTriggerEnter(Collider& other) {
         Collider::IgnorePair(enableCollisionCollider, &other, false);
 }
 
-DESCRIBE(FinishTargetDeignore, Component) { FIELDS(enableCollisionCollider); }
+DESCRIBE(FinishTargetDeignore, Component) {
+    FIELDS(enableCollisionCollider);
+}

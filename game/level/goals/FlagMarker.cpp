@@ -16,4 +16,6 @@ void FlagMarker::Show(const Vector3& pos, SceneObject* parent) {
     rigidbody->kinematic = true;
 }
 
-DESCRIBE(FlagMarker, Component) { FIELDS(anim, particles, boxCollider, rigidbody); }
+DESCRIBE(FlagMarker, Component) {
+    FIELDS(anim, particles, boxCollider, rigidbody);
+}

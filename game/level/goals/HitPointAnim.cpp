@@ -56,4 +56,6 @@ void HitPointAnim::OnUpdate() {
     if (factor <= 0) Host()->SetActive(false);
 }
 
-DESCRIBE(HitPointAnim, Component) { FIELDS(speed, translateSpeed, txt, img); }
+DESCRIBE(HitPointAnim, Component) {
+    FIELDS(speed, translateSpeed, txt, img);
+}

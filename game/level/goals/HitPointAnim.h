@@ -20,8 +20,7 @@ public:
     engine::Ref<engine::UiImage> img;  ///< optional
 
     /// At a world or an anchored position.
-    void Show(engine::Vector2 pos, const std::string& txtVal, bool useTransformPosition,
-              bool forceLocalPosZToMinusOne);
+    void Show(engine::Vector2 pos, const std::string& txtVal, bool useTransformPosition, bool forceLocalPosZToMinusOne);
     /// Once more with the same text.
     void Show(engine::Vector2 pos);
 

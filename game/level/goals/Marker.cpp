@@ -24,4 +24,6 @@ Routine Marker::ScaleUpCor() {
     }
 }
 
-DESCRIBE(Marker, Component) { FIELDS(speed); }
+DESCRIBE(Marker, Component) {
+    FIELDS(speed);
+}

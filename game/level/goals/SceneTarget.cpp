@@ -15,7 +15,9 @@ using namespace engine;
 
 namespace {
 
-bool IsEdition(MultiProject::MultiProjectTypeEnum edition) { return DunmirHelper::IsMultiProjectType(edition); }
+bool IsEdition(MultiProject::MultiProjectTypeEnum edition) {
+    return DunmirHelper::IsMultiProjectType(edition);
+}
 
 /// Where simple ragdolls race for the goal.
 Body* WinningRagdoll(const Collider& other) {

@@ -24,7 +24,7 @@ public:
     bool clampRigidVelocity = false;  ///< the hit slows what came
     engine::Vector3 clampVelocityFactor{0.5f, 0, 0.5f};
     engine::Ref<engine::SceneObject> objectToEnableAfterSceneWin;
-    engine::SceneEvent<> OnHitEvent;   ///< last of a win
+    engine::SceneEvent<> OnHitEvent;  ///< last of a win
     bool setFinishCamAlways = false;  ///< also for those who came in later
 
     // A spot to which the vehicle is drawn after the hit

@@ -12,7 +12,9 @@ void Shredder::MakeHolders() {
     isShreddingEnabled = false;
 }
 
-void Shredder::Swallow(Body& first) { Hang(*first.Host(), 0); }
+void Shredder::Swallow(Body& first) {
+    Hang(*first.Host(), 0);
+}
 
 void Shredder::ShreddIt(Collider& other) {
     if (!isShreddingEnabled || currentShreddingCount >= shredderObjectCount) return;

@@ -18,8 +18,8 @@ public:
     engine::Vector3 shredderPosSpeed{0.4f, 0.4f, 2};  ///< share of the way per second, by axis
     float shredderScaleSpeed = 0.4f;
 
-    bool isShreddingEnabled = false;  ///< the first one is in
-    int currentShreddingCount = 1;    ///< next free holder
+    bool isShreddingEnabled = false;      ///< the first one is in
+    int currentShreddingCount = 1;        ///< next free holder
     std::vector<char> isShreddingParent;  ///< the holder still moves
     Refs<engine::SceneObject> shredderParents;
     bool canAddPoints = true;

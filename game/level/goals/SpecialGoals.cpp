@@ -59,14 +59,22 @@ void KingKongLevel::OnUpdate() {
 }
 
 void KingKongLevel::AnimationBeginningGame_OnAnimationStarting() {
-    Follow(CurrentVehicle()->ragdollController->ragdollMainRigid->Host());
     animationEnded = true;
+    const RearWheelDrive* vehicle = CurrentVehicle();
+    if (vehicle && vehicle->ragdollController) Follow(vehicle->ragdollController->ragdollMainRigid->Host());
 }
 
 void KingKongLevel::AnimationBeginningGame_OnAnimationEnded() {
-    CurrentVehicle()->happyEndingObject->SetRotation({});
+    const RearWheelDrive* vehicle = CurrentVehicle();
+    if (vehicle && vehicle->happyEndingObject) vehicle->happyEndingObject->SetRotation({});
 }
 
-DESCRIBE(SuperheroActivator, Component) { FIELDS(childs); }
-DESCRIBE(TargetTriggerForce, Component) { FIELDS(force); }
-DESCRIBE(KingKongLevel, Component) { FIELDS(kingKong, cameraTarget); }
+DESCRIBE(SuperheroActivator, Component) {
+    FIELDS(childs);
+}
+DESCRIBE(TargetTriggerForce, Component) {
+    FIELDS(force);
+}
+DESCRIBE(KingKongLevel, Component) {
+    FIELDS(kingKong, cameraTarget);
+}

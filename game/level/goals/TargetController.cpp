@@ -6,14 +6,19 @@
 using namespace engine;
 
 void TargetController::OnCreate() {
-    if (changeTargetOnGameLoop) return LoadSettings(LevelSelectController::Instance()->TotalLoopCount());
+    if (changeTargetOnGameLoop) {
+        auto* levels = LevelSelectController::Instance();
+        return LoadSettings(levels ? levels->TotalLoopCount() : 0);
+    }
     if (!changeTargetOnExtremeMode) return;
     if (auto* hardMode = ExtremeModeController::Instance())
         hardMode->OnModeChange.Subscribe(this, &TargetController::HandleExtrmeModeChange);
     HandleExtrmeModeChange();
 }
 
-void TargetController::HandleExtrmeModeChange() { LoadSettings(ExtremeModeController::IsExtreme() ? 1 : 0); }
+void TargetController::HandleExtrmeModeChange() {
+    LoadSettings(ExtremeModeController::IsExtreme() ? 1 : 0);
+}
 
 void TargetController::LoadSettings(int index) {
     const int count = int(targetSettings.size());

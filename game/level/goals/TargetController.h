@@ -6,10 +6,10 @@
 class TargetController : public engine::Component {
 public:
     bool changeTargetOnGameLoop = true;
-    bool changeTargetOnExtremeMode = false;   ///< pose 1 in hard mode, else 0
-    bool useLastTargetInsteadLoop = false;    ///< after the last pose it stays there
+    bool changeTargetOnExtremeMode = false;  ///< pose 1 in hard mode, else 0
+    bool useLastTargetInsteadLoop = false;   ///< after the last pose it stays there
     engine::Ref<engine::SceneObject> target;
-    bool useParentAndLocalPos = false;        ///< a pose gives its parent and its place below it
+    bool useParentAndLocalPos = false;         ///< a pose gives its parent and its place below it
     Refs<engine::SceneObject> targetSettings;  ///< the poses
 
     void LoadSettings(int index);

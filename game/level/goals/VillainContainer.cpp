@@ -23,9 +23,10 @@ void VillainContainer::InstantiateVillainTarget() {
     if (instaniatedTarget) Destroy(instaniatedTarget);
     instaniatedTarget = nullptr;
     villainAnim = nullptr;
-    const bool isVillain = NewCarCounterManager::Instance()->SelectedCarSettings().name == Villain;
-    const std::string figure =
-        isVillain ? LevelSelectController::Instance()->CurrentSelectedLevel().forcedHero : Villain;
+    auto* roster = NewCarCounterManager::Instance();
+    auto* levels = LevelSelectController::Instance();
+    const bool isVillain = roster && levels && roster->SelectedCarSettings().name == Villain;
+    const std::string figure = isVillain ? levels->CurrentSelectedLevel().forcedHero : Villain;
     const std::string path = "Cars/Villain targets/" + figure;
     auto* original = Resources::Find<SceneObject>(path);
     if (!original) return Log::Error("There is no figure " + path);
@@ -68,5 +69,9 @@ void VillainTrigger::St_sceneWinEvent(SceneObject* hero) {
     VillainContainer::PlayHit(targetAnim);
 }
 
-DESCRIBE(VillainContainer, Component) { FIELDS(hitTarget, hitParticles, st, scale, particleScale); }
-DESCRIBE(VillainTrigger, Component) { FIELDS(hitTarget, hitParticles, targetAnim); }
+DESCRIBE(VillainContainer, Component) {
+    FIELDS(hitTarget, hitParticles, st, scale, particleScale);
+}
+DESCRIBE(VillainTrigger, Component) {
+    FIELDS(hitTarget, hitParticles, targetAnim);
+}

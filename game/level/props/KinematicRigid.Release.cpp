@@ -1,10 +1,10 @@
+#include "game/level/props/KinematicRigid.h"
 #include "engine/math/Random.h"
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/core/audio/AudioClipPlayer.h"
 #include "game/core/levels/GameElementHelper.h"
 #include "game/economy/scoring/PointsManager.h"
 #include "game/level/props/AffectOnKinematicRigids.h"
-#include "game/level/props/KinematicRigid.h"
 #include "game/level/props/Rotate.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 #include "game/vehicles/car_2d/CarController.h"
@@ -12,8 +12,12 @@
 using namespace engine;
 
 /// No two props fly alike.
-static float Variation() { return Random::Shared().Range(0.875f, 1.125f); }
-static float ShareOfSpin() { return Random::Shared().Range(0.15f, 0.3f); }
+static float Variation() {
+    return Random::Shared().Range(0.875f, 1.125f);
+}
+static float ShareOfSpin() {
+    return Random::Shared().Range(0.15f, 0.3f);
+}
 
 void KinematicRigid::EnableRigid(bool itsFromPlayerCar) {
     EnableRigid(RearWheelDrive::WorldPos(), true, itsFromPlayerCar);
@@ -130,8 +134,8 @@ Vector3 KinematicRigid::NearestPoint(const Vector3& position) const {
 
 void KinematicRigid::Spin() const {
     rigid->maxSpin = 16;
-    const Vector3 spin = useTorqueRandom ? RandomVector3{torqueAfterCollision, torqueAfterCollisionMax}.Random()
-                                         : torqueAfterCollision;
+    const Vector3 spin =
+        useTorqueRandom ? RandomVector3{torqueAfterCollision, torqueAfterCollisionMax}.Random() : torqueAfterCollision;
     rigid->AddTorque(spin, ForceMode::VelocityChange);
 }
 

@@ -126,7 +126,8 @@ void KinematicRigid::ArmOthers() {
 void KinematicRigid::OnTriggerEnter2D(Collider2D& other) {
     if (!CanBeReleased()) return;
     const int layer = other.Host()->layer;
-    if (layer == Layers::Number("car2D") || layer == Layers::Number("carPart2D")) return EnableRigid2D(other.Position());
+    if (layer == Layers::Number("car2D") || layer == Layers::Number("carPart2D"))
+        return EnableRigid2D(other.Position());
     if (!ignoreGroundCollisions && layer == Layers::Number("ground2D")) return;
     for (Collider2D* shape : coll2DTab)
         if (shape) Collider2D::IgnorePair(shape, &other);

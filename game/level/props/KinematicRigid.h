@@ -52,11 +52,11 @@ public:
     RandomListVector3 addRagdollVelocityRand;
 
     bool addTorque = false;
-    bool useTorqueRandom = false;  ///< between the two
+    bool useTorqueRandom = false;                                   ///< between the two
     engine::Vector3 torqueAfterCollision, torqueAfterCollisionMax;  ///< radians per second
 
     bool playSound = true;
-    bool playSoundForce = false;  ///< however many others sound now
+    bool playSoundForce = false;     ///< however many others sound now
     float playSoundDistance = 1000;  ///< metres from the vehicle
     engine::Vector2 playSoundDelay;  ///< seconds
     std::vector<ClipType> playSoundClips{ClipType::szlabanCrack, ClipType::woodBreak1, ClipType::woodBreak2};
@@ -64,17 +64,17 @@ public:
     float playAudioDistance = 1000;
     Refs<AudioClipPlayer> audioClips;
 
-    bool ignoreGroundCollisions = false;    ///< never touches what else came in while it stood
-    bool ignoreCollisionsWithRigid = false;  ///< the same for bodies only
-    bool ignoreCollisionsWithCar = false;   ///< once loose
-    bool addAffectOnKinematicRigidOnCollision = false;  ///< it lets others loose itself
-    int addAffectOnKinematicProbability = 100;          ///< percent
+    bool ignoreGroundCollisions = false;                 ///< never touches what else came in while it stood
+    bool ignoreCollisionsWithRigid = false;              ///< the same for bodies only
+    bool ignoreCollisionsWithCar = false;                ///< once loose
+    bool addAffectOnKinematicRigidOnCollision = false;   ///< it lets others loose itself
+    int addAffectOnKinematicProbability = 100;           ///< percent
     bool removeAffectOnKinematicAfterCollision = false;  ///< until it touches something
 
     bool callRelatedRecursively = true;  ///< the related ones also let theirs loose
     Refs<KinematicRigid> relatedKinematics;
-    float delayForKinematicsOnFirstHit = 2;  ///< seconds after its first contact
-    Refs<KinematicRigid> relatedKinematicsOnFirstHit;  ///< react to nothing before
+    float delayForKinematicsOnFirstHit = 2;                            ///< seconds after its first contact
+    Refs<KinematicRigid> relatedKinematicsOnFirstHit;                  ///< react to nothing before
     Refs<engine::SceneObject> relatedGameObjects, disableGameObjects;  ///< shown and hidden
     engine::SceneEvent<> OnTriggerEnterEvent;                          ///< it got loose
 

@@ -135,8 +135,18 @@ DESCRIBE(MoveObject, Component) {
            moveOnTrigger, moveOnPlay);
     OPERATIONS(Play, Stop);
 }
-DESCRIBE(MoveObject2D, Component) { FIELDS(speed); }
-DESCRIBE(ObstacleMove, Component) { FIELDS(endPosTrans, animationTime, intervalTime, curve, onShot); }
-DESCRIBE(ObstacleRotate, Component) { FIELDS(angleDiff, speed, deltaStartTime); }
-DESCRIBE(TranslateScript, Component) { FIELDS(translateVector, translateOnGameplay, speed); }
-DESCRIBE(LocalPositionAnimation, Component) { FIELDS(startOnEnable, startPos, endPos, duration, curve); }
+DESCRIBE(MoveObject2D, Component) {
+    FIELDS(speed);
+}
+DESCRIBE(ObstacleMove, Component) {
+    FIELDS(endPosTrans, animationTime, intervalTime, curve, onShot);
+}
+DESCRIBE(ObstacleRotate, Component) {
+    FIELDS(angleDiff, speed, deltaStartTime);
+}
+DESCRIBE(TranslateScript, Component) {
+    FIELDS(translateVector, translateOnGameplay, speed);
+}
+DESCRIBE(LocalPositionAnimation, Component) {
+    FIELDS(startOnEnable, startPos, endPos, duration, curve);
+}

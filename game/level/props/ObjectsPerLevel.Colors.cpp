@@ -1,5 +1,5 @@
-#include "game/core/effects/MinMaxGradientUtils.h"
 #include "game/level/props/ObjectsPerLevel.h"
+#include "game/core/effects/MinMaxGradientUtils.h"
 
 using namespace engine;
 using Group = ObjectsPerLevel::ParticlesColorParams;

@@ -73,7 +73,7 @@ public:
 
     struct ChangeParticleStruct {
         ParticleCustomTypeEnum _particleCustomType = ParticleCustomTypeEnum::NONE;
-        bool _state = false;             ///< to the ground's colours, not back
+        bool _state = false;            ///< to the ground's colours, not back
         float _durationChangeTime = 0;  ///< seconds
     };
 

@@ -10,8 +10,7 @@ using namespace engine;
 
 void RigidbodyHelper::OnCreate() {
     auto* prop = Get<KinematicRigid>();
-    if (prop && addForceOnKinematicRigidRelease)
-        prop->OnTriggerEnterEvent.Subscribe(this, &RigidbodyHelper::AddForce);
+    if (prop && addForceOnKinematicRigidRelease) prop->OnTriggerEnterEvent.Subscribe(this, &RigidbodyHelper::AddForce);
 }
 
 void RigidbodyHelper::AddForce() {
@@ -50,8 +49,7 @@ void KinematicRigidHelper::CallHelper() {
         if (object) object->SetActive(true);
     for (SceneObject* object : disableGO)
         if (object) object->SetActive(false);
-    if (useChangeTorque && changeTorqueRigid)
-        changeTorqueRigid->AddForce(changeTorqueValue, ForceMode::VelocityChange);
+    if (useChangeTorque && changeTorqueRigid) changeTorqueRigid->AddForce(changeTorqueValue, ForceMode::VelocityChange);
 }
 
 DESCRIBE(RigidbodyHelper, Component) {

@@ -2,8 +2,8 @@
 #include "engine/physics/Body.h"
 #include "game/level/Refs.h"
 
-/// Turns its object about its own axes: props, and pieces of the screen. A prop may react once to a hit: it gives points,
-/// stops, flies off, pushes the vehicle and takes others with it.
+/// Turns its object about its own axes: props, and pieces of the screen. A prop may react once to a hit: it gives
+/// points, stops, flies off, pushes the vehicle and takes others with it.
 class Rotate : public engine::Component {
 public:
     static constexpr const char* DisableScriptName = "DisableScript";

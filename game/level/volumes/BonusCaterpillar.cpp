@@ -33,10 +33,14 @@ void BonusCaterpillarTrigger::OnTriggerEnter(Collider& other) {
     if (IsOnCarLayer(other)) BonusCaterpillarController::multiplier = multiplier;
 }
 
-void BonusCaterpillarTrigger::OnContactEnter(const Contact& contact) { OnTriggerEnter(*contact.other); }
+void BonusCaterpillarTrigger::OnContactEnter(const Contact& contact) {
+    OnTriggerEnter(*contact.other);
+}
 
 DESCRIBE(BonusCaterpillarController, Component) {
     FIELDS(speedAnimation);
     OPERATIONS(SetMultiplier);
 }
-DESCRIBE(BonusCaterpillarTrigger, Component) { FIELDS(multiplier); }
+DESCRIBE(BonusCaterpillarTrigger, Component) {
+    FIELDS(multiplier);
+}

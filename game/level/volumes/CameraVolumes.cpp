@@ -1,5 +1,5 @@
-#include "game/level/PlayerTests.h"
 #include "game/core/flow/GameManager.h"
+#include "game/level/PlayerTests.h"
 #include "game/level/ball/BallController.h"
 #include "game/level/volumes/CameraCustomParametersOnTrigger.h"
 #include "game/level/volumes/CameraTrigger.h"
@@ -74,7 +74,9 @@ void CameraCustomParametersOnTrigger::OnStart() {
     myCollider->isTrigger = true;
 }
 
-static bool IsVehicle(const Collider& other) { return IsOnCarLayer(other) || VehicleOf(other); }
+static bool IsVehicle(const Collider& other) {
+    return IsOnCarLayer(other) || VehicleOf(other);
+}
 
 void CameraCustomParametersOnTrigger::OnTriggerEnter(Collider& other) {
     auto* camera = CameraMove::Instance();
@@ -108,4 +110,6 @@ DESCRIBE(CameraTrigger, Component) {
            reduceCameraDistance);
     OPERATIONS(CallEvent);
 }
-DESCRIBE(CameraCustomParametersOnTrigger, Component) { FIELDS(newDeltaVector2, multiplyCalls); }
+DESCRIBE(CameraCustomParametersOnTrigger, Component) {
+    FIELDS(newDeltaVector2, multiplyCalls);
+}

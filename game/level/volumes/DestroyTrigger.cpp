@@ -10,8 +10,12 @@ void DestroyTrigger::OnCreate() {
     if (auto* renderer = Get<Renderer>(); renderer && disableRenderer) renderer->SetEnabled(false);
 }
 
-void DestroyTrigger::OnTriggerEnter(Collider& other) { Touch(other); }
-void DestroyTrigger::OnContactEnter(const Contact& contact) { Touch(*contact.other); }
+void DestroyTrigger::OnTriggerEnter(Collider& other) {
+    Touch(other);
+}
+void DestroyTrigger::OnContactEnter(const Contact& contact) {
+    Touch(*contact.other);
+}
 
 void DestroyTrigger::Touch(const Collider& other) {
     RearWheelDrive* vehicle = VehicleOf(other);
@@ -21,4 +25,6 @@ void DestroyTrigger::Touch(const Collider& other) {
     OnDestroyEvent.Raise();
 }
 
-DESCRIBE(DestroyTrigger, Component) { FIELDS(disableRenderer, OnDestroyEvent); }
+DESCRIBE(DestroyTrigger, Component) {
+    FIELDS(disableRenderer, OnDestroyEvent);
+}

@@ -46,4 +46,6 @@ void JumpInGameTrigger::Ignore(const PlayerAnimController& runner) const {
         if (part) Collider::IgnorePair(part, collider);
 }
 
-DESCRIBE(JumpInGameTrigger, Component) { FIELDS(itIsPreJumpTrigger, isEndTrigger, useShake, shakeDuration); }
+DESCRIBE(JumpInGameTrigger, Component) {
+    FIELDS(itIsPreJumpTrigger, isEndTrigger, useShake, shakeDuration);
+}

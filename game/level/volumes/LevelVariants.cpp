@@ -13,7 +13,9 @@ int LevelVariants::VariantCount() {
 }
 
 int LevelVariants::CurrentVariant() {
-    if (_curr < 0) _curr = std::max(std::min(LevelSelectController::Instance()->CurrentVariantIndex(), VariantCount() - 1), 0);
+    if (_curr >= 0) return _curr;
+    auto* levels = LevelSelectController::Instance();
+    _curr = std::max(std::min(levels ? levels->CurrentVariantIndex() : 0, VariantCount() - 1), 0);
     return _curr;
 }
 
@@ -25,7 +27,9 @@ void LevelVariants::OnCreate() {
     }
 }
 
-void LevelVariants::OnStart() { OnLevelVariantStart.Raise(CurrentVariant(), VariantCount()); }
+void LevelVariants::OnStart() {
+    OnLevelVariantStart.Raise(CurrentVariant(), VariantCount());
+}
 
 // The bar of the result page
 
@@ -75,6 +79,12 @@ void LevelVariantText::UpdateText(int currentVariant, int variantsCount) {
         "target_counter", "TARGET {0}/{1}", {std::to_string(currentVariant + 1), std::to_string(variantsCount)}));
 }
 
-DESCRIBE(LevelVariants, Component) { FIELDS(variantParent); }
-DESCRIBE(LevelVariantBar, Component) { FIELDS(levelImages, targetAnims); }
-DESCRIBE(LevelVariantText, Component) { FIELDS(variantTxt); }
+DESCRIBE(LevelVariants, Component) {
+    FIELDS(variantParent);
+}
+DESCRIBE(LevelVariantBar, Component) {
+    FIELDS(levelImages, targetAnims);
+}
+DESCRIBE(LevelVariantText, Component) {
+    FIELDS(variantTxt);
+}

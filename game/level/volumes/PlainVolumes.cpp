@@ -38,7 +38,9 @@ void TriggerVehicleRotation::OnTriggerStay(Collider& other) {
 
 // An end of things
 
-void TriggerDisableObject::OnTriggerEnter(Collider& other) { (selfDisabe ? Host() : other.Host())->SetActive(false); }
+void TriggerDisableObject::OnTriggerEnter(Collider& other) {
+    (selfDisabe ? Host() : other.Host())->SetActive(false);
+}
 
 void TriggerDisableObject::OnTriggerEnter2D(Collider2D& other) {
     sc = other.Get<SceneCar2D>();
@@ -105,9 +107,13 @@ DESCRIBE(SetParametersTrigger, Component) {
     OPERATIONS(TriggerNow);
 }
 DESCRIBE(ShowParticleTrigger, Component) {}
-DESCRIBE(TriggerPhysics, Component) { FIELDS(targetDrag, angularTargetDrag); }
+DESCRIBE(TriggerPhysics, Component) {
+    FIELDS(targetDrag, angularTargetDrag);
+}
 DESCRIBE(TriggerVehicleRotation, Component) {}
-DESCRIBE(TriggerDisableObject, Component) { FIELDS(selfDisabe); }
+DESCRIBE(TriggerDisableObject, Component) {
+    FIELDS(selfDisabe);
+}
 DESCRIBE(TriggerEvent, Component) {
     FIELDS(OnTriggerEnterEvent, OnTriggerEnterEventWithDelay, eventDelay, layerMask, onlyOnce, disableRenderer);
     OPERATIONS(DoTrigger);

@@ -58,7 +58,7 @@ Routine TriggerActivateParticleAndAddForce::ShowParticles() {
 }
 
 Routine TriggerActivateParticleAndAddForce::PlaySounds() {
-    if (!SfxManager::SfxEnabled()) co_return;
+    if (!SfxManager::AudioEnabled()) co_return;
     for (size_t i = 0; i < audioToPlay.size(); ++i) {
         if (AudioSource* sound = audioToPlay[i]) sound->Play();
         co_await Seconds(Random::Shared().Range(audioInterval.x, audioInterval.y));

@@ -35,7 +35,9 @@ void Self::SetCameraFlyingAndLandingTargetRotation() {
     if (!std::ranges::any_of(customPerVehicles, fits)) SetCameraRotation(flyingAndLandingTargetRotationEuler);
 }
 
-DESCRIBE(SetMoveCameraParametersPerLevel::CustomForVehicles) { FIELDS(vehicles, flyingAndLandingTargetRotationEuler); }
+DESCRIBE(SetMoveCameraParametersPerLevel::CustomForVehicles) {
+    FIELDS(vehicles, flyingAndLandingTargetRotationEuler);
+}
 DESCRIBE(SetMoveCameraParametersPerLevel, Component) {
     FIELDS(itsFromVehicle, useAfterVehicle, flyingAndLandingTargetRotationEuler, customPerVehicles);
 }

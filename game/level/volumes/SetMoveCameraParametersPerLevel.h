@@ -15,8 +15,8 @@ public:
         bool TryUse(const std::string& vehicleName) const;
     };
 
-    bool itsFromVehicle = false;   ///< applies at the start of the run
-    bool useAfterVehicle = false;  ///< a moment after that
+    bool itsFromVehicle = false;                                      ///< applies at the start of the run
+    bool useAfterVehicle = false;                                     ///< a moment after that
     engine::Vector3 flyingAndLandingTargetRotationEuler{-60, 75, 0};  ///< degrees
     std::vector<CustomForVehicles> customPerVehicles;                 ///< the first that fits wins
 

@@ -23,4 +23,6 @@ void SetRotation::OnUpdate() {
     Host()->SetLocalRotation(rotation);
 }
 
-DESCRIBE(SetRotation, Component) { FIELDS(targetLocalRotationEuler, speed, enableOnGameplayStart, enableOnInput); }
+DESCRIBE(SetRotation, Component) {
+    FIELDS(targetLocalRotationEuler, speed, enableOnGameplayStart, enableOnInput);
+}

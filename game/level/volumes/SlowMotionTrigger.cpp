@@ -13,9 +13,13 @@ void SlowMotionTrigger::OnStart() {
     if (const auto* goal = FindFirst<SceneTarget>()) targetTrans = goal->Host();
 }
 
-bool SlowMotionTrigger::IsOver() const { return GameManager::win; }
+bool SlowMotionTrigger::IsOver() const {
+    return GameManager::win;
+}
 
-float SlowMotionTrigger::Floor() const { return DunmirHelper::IsMultiProjectType(Edition09) ? 0.4f : initMinTimeScale; }
+float SlowMotionTrigger::Floor() const {
+    return DunmirHelper::IsMultiProjectType(Edition09) ? 0.4f : initMinTimeScale;
+}
 
 void SlowMotionTrigger::OnTriggerEnter(Collider& other) {
     if (checkCarLayer) {

@@ -6,11 +6,11 @@
 class SlowMotionTrigger : public SlowMotionZone {
 public:
     bool forceToTarget = false;
-    bool forceDontDisableOnExit = false;  ///< pulls on until the run ends
-    bool forceOnlyWhenAlive = false;      ///< not a vehicle that brakes already
-    float forceFactor = 1;                ///< metres per second in each frame
-    float initMinTimeScale = 0.2f;        ///< the slowest
-    bool checkCarLayer = false;           ///< anything of the vehicle counts, nothing else
+    bool forceDontDisableOnExit = false;     ///< pulls on until the run ends
+    bool forceOnlyWhenAlive = false;         ///< not a vehicle that brakes already
+    float forceFactor = 1;                   ///< metres per second in each frame
+    float initMinTimeScale = 0.2f;           ///< the slowest
+    bool checkCarLayer = false;              ///< anything of the vehicle counts, nothing else
     bool useSlowMotionWithDuration = false;  ///< a fixed time in place of the stay
     float slowMotionDuration = 2;            ///< seconds of real time
 

@@ -35,7 +35,9 @@ void SpikesTrigger::OnDestroy() {
     if (isOnTrigger) LetGo();
 }
 
-void SpikesTrigger::LetGo() { isOnTrigger = IsOnSpikes = false; }
+void SpikesTrigger::LetGo() {
+    isOnTrigger = IsOnSpikes = false;
+}
 
 Routine SpikesTrigger::SpikesCor(Ref<RearWheelDrive> vehicle) {
     PlayHitSound(clipsOnTrigger, clipsPitchRandom);

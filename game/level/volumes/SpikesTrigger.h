@@ -11,8 +11,8 @@ class SpikesTrigger : public engine::Component {
 public:
     static inline engine::Static<bool> IsOnSpikes{false};  ///< some spikes hold a vehicle
 
-    bool forceEnd = false;             ///< there is no way out
-    bool reparentVehicle = true;       ///< it rides along with them
+    bool forceEnd = false;        ///< there is no way out
+    bool reparentVehicle = true;  ///< it rides along with them
     bool destroyVehicleAtEnd = false;
     std::vector<SfxManager::ClipType> clipsOnTrigger;
     engine::Vector2 clipsPitchRandom{0.9f, 1.1f};

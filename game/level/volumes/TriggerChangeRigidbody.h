@@ -17,7 +17,7 @@ public:
     bool useZDistanceDependence = false;              ///< the nearer, the straighter
     bool useZDistanceDependencev2 = false;            ///< by `changeSpeedCurve`, over the share of the way
     engine::Curve changeSpeedCurve = engine::Curve::Flat({{0, 0}, {1, 1}});
-    float startDistanceZ = -1;  ///< metres; -1 = not measured yet
+    float startDistanceZ = -1;          ///< metres; -1 = not measured yet
     bool checkRearWheelDrive = false;   ///< the vehicle's body counts for all its parts
     bool useAttachedRigidbody = false;  ///< else the body on the collider's own object
 

@@ -9,7 +9,7 @@ class TriggerDisableObject : public engine::Component {
 public:
     bool selfDisabe = false;
 
-    engine::Ref<SceneCar2D> sc;              ///< found last
+    engine::Ref<SceneCar2D> sc;               ///< found last
     engine::Ref<CarSlingshotController> csc;  ///< the same
 
     void OnTriggerEnter(engine::Collider& other) override;

@@ -50,4 +50,6 @@ Routine TriggerFog::FogAnimCor(FogAnimParams target) {
     }
 }
 
-DESCRIBE(TriggerFog, Component) { FIELDS(fogAnimSpeed, fogAnimStartEnd); }
+DESCRIBE(TriggerFog, Component) {
+    FIELDS(fogAnimSpeed, fogAnimStartEnd);
+}

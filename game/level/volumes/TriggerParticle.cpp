@@ -67,7 +67,7 @@ void TriggerParticle::MakeSounds(const Collider& other) {
     auto* sfx = SfxManager::Instance();
     if (sfx && (playWaterSoundForce || (playWaterSound && other.AttachedBody())))
         sfx->PlaySoundIfCan(SfxManager::ClipType::waterSplash, 1, 1, 0, startWaterSoundTime, false);
-    if (!SfxManager::SfxEnabled() || particleAudio.empty()) return;
+    if (!SfxManager::AudioEnabled() || particleAudio.empty()) return;
     if (AudioSource* sound = particleAudio[audioIndex]) sound->Play();
     audioIndex = (audioIndex + 1) % int(particleAudio.size());
 }

@@ -11,9 +11,9 @@ public:
     float startWaterSoundTime = 0;     ///< seconds into the clip
     bool workOnlyWithCarOrCharacer = false;
     bool onlyOnce = false;
-    float intervalParticle = 0.2f;  ///< seconds between splashes
+    float intervalParticle = 0.2f;            ///< seconds between splashes
     Refs<engine::AudioSource> particleAudio;  ///< played in turn
-    float delayComponent = 2;  ///< seconds after the level's load before it works
+    float delayComponent = 2;                 ///< seconds after the level's load before it works
 
     double t = 0;  ///< level time of the next splash
     int audioIndex = 0;

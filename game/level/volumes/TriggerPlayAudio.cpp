@@ -17,7 +17,7 @@ void TriggerPlayAudio::OnTriggerEnter(Collider& other) {
 
 void TriggerPlayAudio::PlayAudio() {
     if (onlyOnce) Get<Collider>()->SetEnabled(false);
-    if (!SfxManager::SfxEnabled() || audioClips.empty()) return;
+    if (!SfxManager::AudioEnabled() || audioClips.empty()) return;
     audioSource->SetClip(audioClips[Random::Shared().Range(0, int(audioClips.size()))]);
     audioSource->Play();
 }

@@ -17,4 +17,6 @@ void VehicleParticle::OnContactEnter(const Contact& contact) {
     particles.Play();
 }
 
-DESCRIBE(VehicleParticle, Component) { FIELDS(hitParticle); }
+DESCRIBE(VehicleParticle, Component) {
+    FIELDS(hitParticle);
+}

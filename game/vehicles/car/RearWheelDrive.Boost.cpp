@@ -1,4 +1,5 @@
 #include "game/vehicles/car/RearWheelDrive.h"
+
 #include "engine/math/Random.h"
 #include "engine/render/effects/ParticleSystem.h"
 #include "game/characters/ragdoll/RagdollController.h"

@@ -1,4 +1,5 @@
 #include "game/vehicles/car/RearWheelDrive.h"
+
 #include "engine/math/Random.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Renderer.h"

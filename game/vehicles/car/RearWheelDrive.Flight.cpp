@@ -1,4 +1,5 @@
 #include "game/vehicles/car/RearWheelDrive.h"
+
 #include "engine/input/Input.h"
 #include "engine/math/Random.h"
 #include "game/characters/ragdoll/RagdollController.h"
@@ -80,7 +81,7 @@ void RearWheelDrive::Jump() {
         landing = true;
         EnableBraking();
     }
-    startHopPos = ragdollController ? ragdollController->position() : rigid->Position();
+    startHopPos = ragdollController ? ragdollController->position() : Position();
     if (ragdollController) ragdollController->HandleJump();
     flying = afterJump = true;
     if (easySuspension) {

@@ -1,4 +1,5 @@
 #include "game/vehicles/car/RearWheelDrive.h"
+
 #include "engine/input/Input.h"
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/core/flow/GameTutorial.h"

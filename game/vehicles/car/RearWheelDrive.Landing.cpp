@@ -1,4 +1,5 @@
 #include "game/vehicles/car/RearWheelDrive.h"
+
 #include "engine/input/Input.h"
 #include "engine/math/Random.h"
 #include "game/characters/ragdoll/InjuryScript.h"

@@ -1,4 +1,5 @@
 #include "game/vehicles/car/RearWheelDrive.h"
+
 #include "engine/render/effects/ParticleSystem.h"
 #include "game/core/effects/ParticlesEnabler.h"
 #include "game/core/ui/AnimatedObject.h"

@@ -1,4 +1,5 @@
 #include "game/vehicles/car/RearWheelDrive.h"
+
 #include "engine/animation/ClipPlayer.h"
 #include "engine/math/Random.h"
 #include "engine/physics/Physics.h"

@@ -1,3 +1,5 @@
+#include "game/vehicles/car/RearWheelDrive.h"
+
 #include <algorithm>
 
 #include "engine/animation/ClipPlayer.h"
@@ -18,7 +20,6 @@
 #include "game/level/volumes/StartingPlayerLocation.h"
 #include "game/vehicles/car/Companions.h"
 #include "game/vehicles/car/EasySuspension.h"
-#include "game/vehicles/car/RearWheelDrive.h"
 #include "game/vehicles/car/RigidEventSender.h"
 #include "game/vehicles/damage/CarDamageController.h"
 #include "game/vehicles/damage/CarWheelsSteering.h"

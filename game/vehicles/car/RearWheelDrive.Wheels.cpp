@@ -1,4 +1,5 @@
 #include "game/vehicles/car/RearWheelDrive.h"
+
 #include "engine/render/effects/ParticleSystem.h"
 #include "engine/render/effects/SkidMarks.h"
 #include "game/core/audio/SfxManager.h"

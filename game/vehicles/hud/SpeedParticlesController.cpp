@@ -16,16 +16,17 @@ void SpeedParticlesController::HideParticle() {
 }
 
 void SpeedParticlesController::OnUpdate() {
-    static constexpr EditionSet KeepsDirection{Edition04, Edition06, Edition11, Edition17, Edition20,
-                                               Edition21, Edition23, Edition24, Edition25, Edition27,
-                                               Edition28, Edition29, Edition31, Edition34, Edition36,
-                                               Edition37, Edition39, Edition44, Edition46, Edition48};
+    static constexpr EditionSet KeepsDirection{
+        Edition04, Edition06, Edition11, Edition17, Edition20, Edition21, Edition23, Edition24, Edition25, Edition27,
+        Edition28, Edition29, Edition31, Edition34, Edition36, Edition37, Edition39, Edition44, Edition46, Edition48};
     const Vector3 velocity = bodyRigid->Velocity();
     if (!ProjectTypeHelper::Is(KeepsDirection)) SetRotation(Quaternion::Look(velocity));
     particles->rate = velocity.Length() * emissionFactor;
 }
 
-void SpeedParticlesController::FadeOutParticle() { StartRoutine(FadeOutParticleCor(), "FadeOutParticleCor"); }
+void SpeedParticlesController::FadeOutParticle() {
+    StartRoutine(FadeOutParticleCor(), "FadeOutParticleCor");
+}
 
 Routine SpeedParticlesController::FadeOutParticleCor() {
     do {
@@ -35,4 +36,6 @@ Routine SpeedParticlesController::FadeOutParticleCor() {
     HideParticle();
 }
 
-DESCRIBE(SpeedParticlesController, Component) { FIELDS(emissionFactor); }
+DESCRIBE(SpeedParticlesController, Component) {
+    FIELDS(emissionFactor);
+}

@@ -6,8 +6,12 @@
 
 using namespace engine;
 
-static float ToShownUnit(float kmh) { return Speedometer::UseMPH() ? kmh * 0.621371f : kmh; }
-static const char* Unit() { return Speedometer::UseMPH() ? " MPH" : " km/h"; }
+static float ToShownUnit(float kmh) {
+    return Speedometer::UseMPH() ? kmh * 0.621371f : kmh;
+}
+static const char* Unit() {
+    return Speedometer::UseMPH() ? " MPH" : " km/h";
+}
 
 static void SetText(UiText* label, const std::string& text) {
     if (label) label->SetText(text);

@@ -11,10 +11,10 @@ class UiText;
 /// The speed gauge of a run: a needle, the speed, and the distances at its end.
 class Speedometer : public Utils::SceneSingleton<Speedometer> {
 public:
-    bool lerpIndicator = false;      ///< the needle eases
-    float lerpIndicatorSpeed = 8;    ///< share of the way per second
-    engine::Ref<engine::SceneObject> indicatorParent;  ///< the needle, turned about z
-    engine::Curve speedometerCurve;                    ///< degrees over km/h
+    bool lerpIndicator = false;                                   ///< the needle eases
+    float lerpIndicatorSpeed = 8;                                 ///< share of the way per second
+    engine::Ref<engine::SceneObject> indicatorParent;             ///< the needle, turned about z
+    engine::Curve speedometerCurve;                               ///< degrees over km/h
     engine::Ref<engine::UiText> speedometerTxt, speedometerTxt2;  ///< the second shows the same
     engine::Ref<engine::UiText> speedometerJumpTxt, speedometerDistanceTxt, speedometerFinalDistanceTxt;
     bool showTxt = false;       ///< the speed is written all the time

@@ -5,6 +5,7 @@
 #include "engine/storage/SettingsStore.h"
 #include "game/core/ui/BoardManager.h"
 #include "game/core/ui/QuestionPopup.h"
+#include "game/services/bridge/TQPluginsBinding.h"
 #include "tests/support/MainScene.h"
 
 using namespace engine;
@@ -138,4 +139,25 @@ TEST(GameManager, TheOfflineNoticeGoesWithTheConnectionAndLeavesOtherPopupsAlone
     Device::facts.network = Network::Local;
     RunFor(1);
     EXPECT_TRUE(QuestionPopup::IsShowed);
+}
+
+TEST(GameManager, AnAdBreakHoldsTheGameAndRunsItsEndActionOnce) {
+    MainScene{.components = R"({"type": "TQPluginsBinding"})"}.Open();
+    TQPluginsBinding::IsInitialized = true;
+    TQPluginsBinding::isInReview = TQPluginsBinding::itsFreeOfInterstitials = false;
+    int ended = 0;
+    EXPECT_TRUE(Game().TryShowAdBreakWithInterstitial(true, [&] { ++ended; }));
+    EXPECT_EQ(BoardManager::Instance()->CurrentBoard(), BoardManager::Board::adBreak);
+    Clock::SetTimeScale(1);
+    RunFor(1.7);
+    EXPECT_EQ(Clock::TimeScale(), 0);
+    EXPECT_EQ(ended, 0);
+    RunFor(1.2);
+    EXPECT_EQ(ended, 1);
+    EXPECT_EQ(Clock::TimeScale(), 1);
+    EXPECT_EQ(BoardManager::Instance()->CurrentBoard(), BoardManager::Board::playMenu);
+
+    TQPluginsBinding::isInReview = true;  // no interstitial may show
+    EXPECT_FALSE(Game().TryShowAdBreakWithInterstitial(true, [&] { ++ended; }));
+    EXPECT_EQ(ended, 2);
 }

@@ -3,6 +3,7 @@
 #include "engine/core/Clock.h"
 #include "engine/storage/SettingsStore.h"
 #include "game/core/flow/OfflineEarningsManager.h"
+#include "game/services/bridge/TQPluginsBinding.h"
 #include "tests/support/MainScene.h"
 
 using namespace engine;
@@ -18,6 +19,7 @@ OfflineEarningsManager& Earnings() {
 void ComeBackAfter(int seconds, MultiProject::MultiProjectTypeEnum edition = Edition10) {
     Clock::SetUtc(DateTime::Of(2024, 5, 31));
     MainScene{.edition = edition, .components = R"({"type": "OfflineEarningsManager"})"}.Open();
+    TQPluginsBinding::isInReview = false;
     OfflineEarningsManager::SetOfflineEarningsTimeStart(GameManager::GetNowSeconds() - seconds);
 }
 

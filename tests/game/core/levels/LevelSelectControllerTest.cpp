@@ -7,6 +7,7 @@
 #include "game/core/ui/BoardManager.h"
 #include "game/economy/wallet/CoinsManager.h"
 #include "game/services/bridge/RemoteValue.h"
+#include "game/services/bridge/TQPluginsBinding.h"
 #include "tests/support/MainScene.h"
 
 using namespace engine;
@@ -141,10 +142,10 @@ TEST(Levels, TakeTheirMultipliersFromRemoteLists) {
 }
 
 TEST(Levels, ALevelOpenedByAVideoIsPlayedOnce) {
-    MainScene().Open();
+    MainScene{.components = R"({"type": "TQPluginsBinding"})"}.Open();
+    TQPluginsBinding::IsInitialized = true;
     CoinsManager::Instance()->AddTickets(1, true, false);  // stands for the video
     Levels().TryLevelByVideo(1);
-    Levels().TryLevelByVideoSuccess();
     RunFrames(3);
     EXPECT_TRUE(Scenes::Find("Level02").IsOpen());
     EXPECT_FALSE(Levels().CanTryLevelByVideo(1));

@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
 
+#include "engine/storage/SettingsStore.h"
 #include "game/economy/result/RateMeController.h"
 #include "game/economy/result/ResultScreenLoopNotif.h"
+#include "game/services/bridge/TQPluginsBinding.h"
 #include "tests/support/MainScene.h"
 
 using namespace engine;
@@ -10,6 +12,7 @@ using Board = BoardManager::Board;
 namespace {
 
 RateMeController& OpenRateMe(const std::string& settings) {
+    TQPluginsBinding::isInReview = false;
     MainScene{.components = R"({"type": "RateMeController", "ENABLE_RATE_ME": true)" + settings + "}"}.Open();
     return *RateMeController::Instance();
 }

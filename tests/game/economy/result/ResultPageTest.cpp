@@ -1,9 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "engine/input/Input.h"
 #include "engine/physics/Body.h"
 #include "engine/storage/SettingsStore.h"
+#include "engine/text/Format.h"
 #include "engine/ui/UiText.h"
 #include "game/core/ui/GuiRectAnim.h"
+#include "game/services/bridge/TQPluginsBinding.h"
 #include "tests/support/ResultPage.h"
 
 using namespace engine;
@@ -32,6 +35,13 @@ void PlayShortRun() {
     Page().totalDistance = 250;
     RunFor(4);
     EarningRun::End();
+}
+
+/// It replaces the next video.
+void HaveTicket() {
+    SceneObject::Create("Bridge")->Add<TQPluginsBinding>()->SetEnabled(false);
+    TQPluginsBinding::IsInitialized = true;
+    SmallEconomy::Wallet().AddTickets(1, true, false);
 }
 
 }  // namespace
@@ -81,20 +91,16 @@ TEST(ResultPage, TheSlotUnderTheNeedleIsPaidForTheVideoAndSurvivesAKill) {
     MultiplierIndicator& needle = *Page().multiplierIndicator;
     needle.powerMultiplierIndex = 3;
     Page().ButtonVideoAd();
-    EXPECT_FALSE(Page().videoAdWasUsed) << "the needle is seen standing first";
-    RunFor(1.3);
-    EXPECT_TRUE(Page().videoAdWasUsed);
+    EXPECT_FALSE(needle.IsEnabled()) << "it is seen standing first";
     EXPECT_EQ(Page().totalVideoReward, 5 * base);
-
-    Page().VideoAdCancelOrFail();
+    RunFor(1.3);
+    EXPECT_TRUE(needle.IsEnabled()) << "there was no video";
     EXPECT_EQ(Coins(), 0u);
-    EXPECT_FALSE(Page().videoAdWasUsed);
-    EXPECT_TRUE(needle.IsEnabled());
 
+    HaveTicket();
     needle.powerMultiplierIndex = 1;
     Page().ButtonVideoAd();
     RunFor(1.3);
-    Page().AddVideoReward();
     Page().AddVideoReward();
     EXPECT_EQ(Coins(), uint32_t(3 * base));
     EXPECT_TRUE(Page().continueButtonAnim->show);

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/storage/SettingsStore.h"
 #include "game/economy/wallet/DoubleEarningsManager.h"
 #include "tests/support/RemoteConfig.h"
 #include "tests/support/ResultPage.h"
@@ -53,7 +54,7 @@ TEST(Reward, EachEditionHasItsOwnBonus) {
         {Edition02, false, 1000, 1100, 1100},
         {Edition11, false, 1000, 3300, 3300},  // times the level's number
         {Edition32, false, 9999, 1550, 1649},  // the first run
-        {Edition25, true, 9999, 200, 212},     // about one upgrade at twice its price
+        {Edition25, true, 9999, 198, 210},     // about one upgrade at twice its price
     };
     for (const auto& run : cases) {
         World::StartAfresh();
@@ -64,7 +65,7 @@ TEST(Reward, EachEditionHasItsOwnBonus) {
         Page().totalReward = run.points;
         GameManager::win = run.isWon;
         EarningRun::End();
-        EXPECT_GE(Page().BaseTotal(), run.least - 1) << NameOf(run.edition);
+        EXPECT_GE(Page().BaseTotal(), run.least) << NameOf(run.edition);
         EXPECT_LE(Page().BaseTotal(), run.most) << NameOf(run.edition);
     }
 }

@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 
 #include "engine/core/Clock.h"
-#include "engine/storage/SettingsStore.h"
-#include "game/economy/vehicle_store/CarSelectPanel.h"
+#include "engine/outside/AdMediation.h"
 #include "game/services/promotion/DisplayAppController.h"
 #include "game/services/promotion/SocialController.h"
+#include "tests/game/services/bridge/BridgeScene.h"
 #include "tests/support/SmallEconomy.h"
 
 using namespace engine;
@@ -21,6 +21,10 @@ NewCarCounterManager& Roster() {
 void PassTime(double seconds) {
     Clock::SetUtc(Clock::UtcNow() + TimeSpan::Seconds(seconds));
 }
+void OpenWithVideos() {
+    AnswerRemoteConfig({{"_GAME_VERSION_ON_STORE", "1.0.0"}});
+    OpenSceneWithBridge(2, SmallEconomy().Scene());
+}
 std::vector<int> Unlocked() {
     std::vector<int> found;
     for (int i = 0; i < CarCount; ++i)
@@ -31,15 +35,15 @@ std::vector<int> Unlocked() {
 }  // namespace
 
 TEST(Unlocks, AVideoOpensAVehicleForOneRun) {
-    SmallEconomy().Open();
+    OpenWithVideos();
+    AdMediation::answers.rewards = false;
     Roster().TryCarByVideo(CarC);
-    Roster().CancelTryCarByVideo();
-    Roster().TryCarByVideoSuccess();
-    EXPECT_FALSE(Roster().IsCarUnlockedTemporary(CarC));
+    RunFor(8);
+    EXPECT_FALSE(Roster().IsCarUnlockedTemporary(CarC)) << "closed early";
 
+    AdMediation::answers = {};
     Roster().TryCarByVideo(CarC);
-    Roster().TryCarByVideoSuccess();
-    RunFrames(5);
+    RunFor(8);
     EXPECT_EQ(Roster().SelectedCarID(), CarC);
     EXPECT_TRUE(Roster().IsCarUnlockedTemporary(CarC));
     EXPECT_FALSE(Roster().CanTryCarByVideo(CarC));
@@ -53,19 +57,17 @@ TEST(Unlocks, AVideoOpensAVehicleForOneRun) {
 }
 
 TEST(Unlocks, VideosUnlockANormalVehicleAtOnceAndASpecialOneAfterThree) {
-    SmallEconomy().Open();
+    OpenWithVideos();
     std::vector<int> counts;
     NewCarCounterManager::WatchedVideoCarEvent.Subscribe([&](const auto&, int count) { counts.push_back(count); });
-    const auto watch = [](int carID) {
+    for (int carID : {CarD, ForVisit, ForVisit}) {
         Roster().UnlockCarByVideo(carID);
-        return Roster().UnlockCarByVideoSuccess();
-    };
-    EXPECT_TRUE(watch(CarD));
-    EXPECT_FALSE(watch(ForVisit));
-    EXPECT_FALSE(watch(ForVisit));
-    EXPECT_TRUE(watch(ForVisit));
-    EXPECT_FALSE(watch(ForVisit)) << "unlocked already";
+        RunFor(8);
+    }
     EXPECT_THAT(counts, ElementsAre(1, 2));
+    EXPECT_THAT(Unlocked(), ElementsAre(CarA, CarD));
+    Roster().UnlockCarByVideo(ForVisit);
+    RunFor(8);
     EXPECT_THAT(Unlocked(), ElementsAre(CarA, CarD, ForVisit));
     EXPECT_EQ(Roster().SelectedCarID(), ForVisit);
 }

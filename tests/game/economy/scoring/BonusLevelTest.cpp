@@ -5,6 +5,7 @@
 #include "game/economy/scoring/BonusLevelPopup.h"
 #include "game/economy/scoring/BonusLevelResultPage.h"
 #include "game/level/volumes/BonusCaterpillar.h"
+#include "game/services/bridge/TQPluginsBinding.h"
 #include "tests/support/SmallEconomy.h"
 
 using namespace engine;
@@ -14,6 +15,7 @@ TEST(BonusLevel, IsOfferedEveryFewRuns) {
         int first, interval;
         std::vector<int> runs;
     } cases[] = {{4, 10, {4, 14, 24}}, {4, 0, {4}}, {0, 10, {}}};
+    TQPluginsBinding::isInReview = false;
     MainScene{.objects = R"({"name": "Offer", "components": [{"type": "BonusLevelPopup"}]})"}.Open();
     for (const auto& schedule : cases) {
         BonusLevelPopup::Instance()->FIRST_ATTEMPT = schedule.first;

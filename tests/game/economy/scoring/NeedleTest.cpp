@@ -27,7 +27,7 @@ TEST(Needle, TheSlotFollowsItsPosition) {
         needle.StopCounter(false);
     }
     needle.StartCounter();
-    RunFrames(2);
+    RunFor(0.2);
     EXPECT_LT(needle.positionFactor, 0.1f) << "it has begun again";
     for (int outside : {-3, 99}) {
         needle.SetCurrentPowerIndex(outside);
@@ -98,7 +98,7 @@ TEST(Needle, BlocksTheScreenUntilTheVideoIsOver) {
 }
 
 TEST(Needle, TheMixerRunsOnceToItsEnd) {
-    SceneObject *node = SceneObject::Create("Mixer"), *light = SceneObject::Create("Light");
+    SceneObject* node = SceneObject::Create("Mixer");
     auto* blender = SceneObject::Create("Blender")->Add<Blender>();
     MultiplierIndicator& needle = PlaceNeedle([&](MultiplierIndicator& settings) {
         settings.indicatorBlenderTrans = node;
@@ -116,5 +116,4 @@ TEST(Needle, TheMixerRunsOnceToItsEnd) {
     EXPECT_GE(needle.positionFactor, 1);
     needle.StopCounter(true);
     EXPECT_EQ(stops, 1);
-    (void)light;
 }

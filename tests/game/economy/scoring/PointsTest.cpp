@@ -9,7 +9,7 @@
 #include "tests/support/ResultPage.h"
 
 using namespace engine;
-using Type = PointsManager::PointsType;
+using Score = PointsManager::PointsType;
 
 namespace {
 
@@ -25,7 +25,7 @@ void Turn(const Vector3& axis, float turns) {
     Points().ChangeTargetTrans(nullptr);
 }
 
-int Count(Type type) {
+int Count(Score type) {
     return Points().currentPoints[size_t(type)];
 }
 
@@ -35,11 +35,11 @@ TEST(Points, ATurnCountsFromItsSecondHalf) {
     const struct {
         Vector3 axis;
         float turns;
-        Type type;
+        Score type;
         int count;
-    } cases[] = {{Vector3::Right, 0.4f, Type::frontFlips, 0}, {Vector3::Right, 0.6f, Type::frontFlips, 1},
-                 {Vector3::Left, 1.6f, Type::backFlips, 2},   {Vector3::Forward, 0.6f, Type::barrelRolls, 1},
-                 {Vector3::Back, 1.4f, Type::barrelRolls, 1}};
+    } cases[] = {{Vector3::Right, 0.4f, Score::frontFlips, 0}, {Vector3::Right, 0.6f, Score::frontFlips, 1},
+                 {Vector3::Left, 1.6f, Score::backFlips, 2},   {Vector3::Forward, 0.6f, Score::barrelRolls, 1},
+                 {Vector3::Back, 1.4f, Score::barrelRolls, 1}};
     for (const auto& flight : cases) {
         World::StartAfresh();
         EarningRun().Open();
@@ -51,7 +51,7 @@ TEST(Points, ATurnCountsFromItsSecondHalf) {
 TEST(Points, ARowOfTheSameKindIsPaidAsOne) {
     EarningRun{.points = R"("notificationTxtLabel": "#Title", "notificationTxtValue": "#Best")"}.Open();
     for (int i = 0; i < 3; ++i) {
-        Points().ShowPointsNotification(Type::frontFlips, 100);
+        Points().ShowPointsNotification(Score::frontFlips, 100);
         RunFrames(3);
         EXPECT_EQ(Points().notificationTxtLabel->Text(), i ? "FRONT FLIP x" + std::to_string(i + 1) : "FRONT FLIP");
         EXPECT_EQ(Points().notificationTxtValue->Text(), std::to_string(100 * (i + 1)));
@@ -65,15 +65,15 @@ TEST(Points, ARowOfTheSameKindIsPaidAsOne) {
 TEST(Points, TheEndOfARunPaysWhatWaitsWithoutShowingIt) {
     EarningRun().Open();
     Points().SetSpeedUp(true, true, false);
-    Points().ShowPointsNotification(Type::jumpSpeed, 60);
-    Points().ShowPointsNotification(Type::totalDistance, 250);
+    Points().ShowPointsNotification(Score::jumpSpeed, 60);
+    Points().ShowPointsNotification(Score::totalDistance, 250);
     RunFrames(2);
     EXPECT_EQ(Page().totalReward, 60);
-    EXPECT_EQ(Points().currentShownNotificationType, Type::totalDistance);
+    EXPECT_EQ(Points().currentShownNotificationType, Score::totalDistance);
     RunFor(1.5);
     EXPECT_EQ(Page().totalReward, 310);
     Points().SetSpeedUp(true, true, true);
-    Points().ShowPointsNotification(Type::totalDistance, 5);
+    Points().ShowPointsNotification(Score::totalDistance, 5);
     RunFrames(2);
     EXPECT_EQ(Page().totalReward, 315);
 }
@@ -81,7 +81,7 @@ TEST(Points, TheEndOfARunPaysWhatWaitsWithoutShowingIt) {
 TEST(Points, EachStreakPaysTheSumOfAllBeforeIt) {
     EarningRun().Open();
     Points().SetEnabled(true);
-    Points().pointsToCoinsFactor[size_t(Type::airTime)] = 10;
+    Points().pointsToCoinsFactor[size_t(Score::airTime)] = 10;
     const auto fly = [](double seconds) {
         Points().StartAddAirTimePoints();
         RunFor(seconds);
@@ -99,12 +99,12 @@ TEST(Points, DistancesScoreOnceARun) {
         Points().AddDistancePoints(80 + float(i));
         Points().AddTotalDistancePoints(250 + float(i));
     }
-    EXPECT_EQ(Count(Type::landingDistance), 160);
+    EXPECT_EQ(Count(Score::landingDistance), 160);
     EXPECT_EQ(Points().GetCurrentTotalDistance(), 250);
     GameManager::Instance()->OnGameplayStart.Raise();
     Points().AddDistancePoints(90);
     Points().AddTotalDistancePoints(300);
-    EXPECT_EQ(Count(Type::landingDistance), 160);
+    EXPECT_EQ(Count(Score::landingDistance), 160);
     EXPECT_EQ(Points().GetCurrentTotalDistance(), 300);
 }
 
@@ -112,19 +112,19 @@ TEST(Points, HitsMayTakePointsAwayAndEndWithTheGoal) {
     EarningRun().Open();
     const auto hit = [](int points, bool canLose) { Points().ShowHitNotification({}, points, true, canLose); };
     hit(30, true);
-    EXPECT_EQ(Count(Type::hit), 30);
+    EXPECT_EQ(Count(Score::hit), 30);
     hit(-50, true);
-    EXPECT_EQ(Count(Type::hit), 0);
+    EXPECT_EQ(Count(Score::hit), 0);
     EXPECT_EQ(Page().totalReward, 0);
     hit(0, false);
-    EXPECT_GE(Count(Type::hit), 10);
-    EXPECT_LE(Count(Type::hit), 30);
+    EXPECT_GE(Count(Score::hit), 10);
+    EXPECT_LE(Count(Score::hit), 30);
     FinishTarget::IsDone = true;
-    const int before = Count(Type::hit);
+    const int before = Count(Score::hit);
     hit(100, false);
-    EXPECT_EQ(Count(Type::hit), before);
+    EXPECT_EQ(Count(Score::hit), before);
     Points().ShowHitNotification({}, true);
-    EXPECT_GE(Count(Type::hit), before + 20);
+    EXPECT_GE(Count(Score::hit), before + 20);
 }
 
 TEST(PointsAddScript, GivesItsPointsToTheVehicleOnce) {

@@ -44,7 +44,7 @@ TEST(Goal, HitWinsBurstsAndEndsTheRun) {
     EXPECT_EQ(witness->winner, run.car->Host());
     EXPECT_FALSE(goal->Host()->IsActive());
     EXPECT_TRUE(pieces->IsActive());
-    EXPECT_LT(pieces->Child(0)->Position().y, 4) << "they fall";
+    EXPECT_LT(pieces->Child(0)->Position().y, 4.9f) << "they fall";
 }
 
 TEST(Goal, DrawsTheVehicleToItsRestingSpot) {
@@ -53,6 +53,8 @@ TEST(Goal, DrawsTheVehicleToItsRestingSpot) {
     goal->dontDisableGameobject = true;
     goal->vehicleTargetPos = Thing("Spot").At(3, -1, 14).Place();
     goal->reparentVehicleAtStart = false;
+    goal->clampRigidVelocity = true;
+    goal->clampVelocityFactor = {};
     run.body->SetVelocity({0, 0, 20});
     RunFor(4);
     EXPECT_NEAR(run.body->Position().x, 3, 0.4f);

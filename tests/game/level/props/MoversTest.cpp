@@ -46,7 +46,7 @@ TEST(Movers, ObstacleRestsAtEachEnd) {
     };
     EXPECT_NEAR(positionAfter(0.5), 2, 0.1f);
     EXPECT_NEAR(positionAfter(0.75), 4, 0.1f);
-    EXPECT_NEAR(positionAfter(0.85), 2, 0.3f);
+    EXPECT_NEAR(positionAfter(0.75), 2, 0.15f);
 }
 
 TEST(Ground, ParticlesTakeItsColoursAndGiveThemBack) {

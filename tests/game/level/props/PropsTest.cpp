@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "game/core/flow/GameManager.h"
 #include "game/economy/scoring/PointsManager.h"
 #include "game/level/props/KinematicRigid.h"
 #include "game/level/props/Rotate.h"
-#include "game/core/flow/GameManager.h"
 #include "tests/support/Edition.h"
 #include "tests/support/Frames.h"
 #include "tests/support/PlayerCar.h"

@@ -13,7 +13,9 @@ using namespace engine;
 TEST(Fog, FadesOnAfterAnyOtherVolumeIsGone) {
     PlayEdition(Edition01);
     SceneLook::Current().fog = {true, Color::Grey, 1000, 2000};
-    const auto volume = [](float z) { return Thing("Fog").At(0, 0, z).Box(4, 4, 1).Trigger().Place()->Add<TriggerFog>(); };
+    const auto volume = [](float z) {
+        return Thing("Fog").At(0, 0, z).Box(4, 4, 1).Trigger().Place()->Add<TriggerFog>();
+    };
     TriggerFog *host = volume(100), *other = volume(200), *used = volume(5);
     RunFrames(1);
     Destroy(other->Host());

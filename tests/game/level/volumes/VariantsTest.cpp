@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "game/core/levels/LevelSelectController.h"
 #include "game/level/volumes/LevelVariantBar.h"
 #include "game/level/volumes/LevelVariantText.h"
 #include "game/level/volumes/LevelVariants.h"
 #include "game/level/volumes/StartingPlayerLocation.h"
-#include "game/core/levels/LevelSelectController.h"
 #include "tests/support/StartedRun.h"
 
 using namespace engine;

@@ -74,6 +74,7 @@ TEST_F(Volumes, SpikesHoldWhoeverStaysAndLetTheOthersGo) {
     auto* spikes = Volume<SpikesTrigger>();
     PlayerCar car({0, 0, 10});
     car.body->useGravity = true;
+    car.body->SetVelocity({0, 0, 5});
     RunFrames(2);
     EXPECT_TRUE(SpikesTrigger::IsOnSpikes);
     EXPECT_FALSE(car.body->useGravity);

@@ -4,9 +4,9 @@
 #include "engine/core/Clock.h"
 #include "engine/device/Device.h"
 #include "engine/outside/AdMediation.h"
+#include "engine/storage/SettingsStore.h"
 #include "engine/ui/UiInput.h"
 #include "game/economy/wallet/CoinsManager.h"
-#include "game/services/promotion/DisplayAppController.h"
 #include "tests/game/services/bridge/BridgeScene.h"
 
 using namespace engine;
@@ -106,15 +106,12 @@ TEST_F(Video, ASceneLoadMeanwhileLeavesNoSilentGame) {
 }
 
 TEST(VideoBeforeTheSdk, FailsAtOnce) {
-    AnswerRemoteConfig({});
     MainScene().Open();
     auto* bridge = SceneObject::Create("Bridge")->Add<TQPluginsBinding>();
-    int refusals = 0;
     auto* levels = LevelSelectController::Instance();
     levels->UnlockLevelByVideo(1, false);
-    levels->UnlockLevelByVideoSuccess();  // has nothing to unlock any more
-    refusals += !levels->VideoWasWatchedForLevel(1);
-    EXPECT_EQ(refusals, 1);
+    levels->UnlockLevelByVideoSuccess();
+    EXPECT_FALSE(levels->VideoWasWatchedForLevel(1)) << "the level screen was told that nothing comes";
     EXPECT_EQ(Audio::masterVolume, 1);
     EXPECT_FALSE(TQPluginsBinding::IsVideoAvailable(Bonus::unlock_level));
     EXPECT_FALSE(bridge->CanTryShowInterstitialAd() || bridge->ShowInterstitialAd(true) || bridge->ShowBanner());

@@ -42,7 +42,7 @@ protected:
         Wheel* wheel;
         Thing(name, car).At(x, 0, z).With(wheel);
         SceneObject::Create("Dust", wheel->Host());
-        Thing("Rim", wheel->Host()).Ball(0.3f).Kinematic();
+        Thing("Rim", wheel->Host()).Ball(0.3f).Kinematic().Place()->Get<Collider>()->SetEnabled(false);
         return wheel;
     }
     void Hit(const Vector3& velocity) const {
@@ -98,8 +98,7 @@ TEST_F(CarDamage, LostWheelsRollOnWithTheVehicle) {
     EXPECT_TRUE(damage->DetachWheel(3, 1, true));
     EXPECT_FALSE(damage->DetachWheel(3, 1, true));
     EXPECT_EQ(lost, "Rear right");
-    for (int i = 0; i < 4; ++i) { printf("v %.2f %.2f %.2f p %.2f %.2f %.2f car %.2f %.2f %.2f v %.2f %.2f %.2f\n", rim->Velocity().x, rim->Velocity().y, rim->Velocity().z, rim->Position().x, rim->Position().y, rim->Position().z, car->Position().x, car->Position().y, car->Position().z, car->Get<Body>()->Velocity().x, car->Get<Body>()->Velocity().y, car->Get<Body>()->Velocity().z); 
-    RunFrames(1); }
+    RunFrames(1);
     EXPECT_NEAR(rim->Velocity().Length(), 5, 0.3f);
     EXPECT_EQ(rim->Host()->Parent(), nullptr);
 }

@@ -14,8 +14,7 @@ namespace {
 
 /// A distance meter with a counter, a bar and a mark on a line from x = 0 to 100.
 struct Meter {
-    Screen screen;
-    DistanceManager* manager = SceneObject::Create("Meter", screen)->Add<DistanceManager>();
+    DistanceManager* manager = SceneObject::Create("Meter")->Add<DistanceManager>();
     SceneObject* mark = SceneObject::Create("Mark", manager->Host());
 
     Meter() {
@@ -69,8 +68,7 @@ TEST(DistanceMeter, KeepsItsMarksForLater) {
 }
 
 TEST(BoostBar, TurnsItsNeedleAndWarnsOnce) {
-    Screen screen;
-    SceneObject* object = SceneObject::Create("Bar", screen);
+    SceneObject* object = SceneObject::Create("Bar");
     object->SetActive(false);
     auto* bar = object->Add<BoostBar>();
     bar->barImage = Element("Fill", object).With<UiImage>();
@@ -89,8 +87,7 @@ TEST(BoostBar, TurnsItsNeedleAndWarnsOnce) {
 }
 
 TEST(ResultTrain, EachFallenWagonLowersTheMultiplier) {
-    Screen screen;
-    SceneObject* page = SceneObject::Create("Page", screen);
+    SceneObject* page = SceneObject::Create("Page");
     auto* indicator = page->Add<MultiplierIndicator>();
     SceneObject* object = SceneObject::Create("Train", page);
     auto* train = object->Add<EndScreenTrainAnim>();
