@@ -1,14 +1,17 @@
 #include "app/Play.h"
 
 #include <cstdio>
+#include <random>
 
+#include "app/ScriptedPlay.h"
+#include "engine/audio/Audio.h"
 #include "engine/device/Device.h"
-#include "engine/input/Input.h"
+#include "engine/math/Random.h"
+#include "engine/net/Http.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/Render.h"
 #include "engine/storage/Package.h"
 #include "engine/storage/Paths.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/UiRect.h"
 
 using namespace engine;
 
@@ -22,6 +25,10 @@ void UseEdition(const std::string& edition, const std::string& package) {
 }
 
 int PlayInWindow() {
+    Random::Shared().Seed(uint64_t(std::random_device()()) << 32 | std::random_device()());
+    Physics::showsBetweenSteps = true;
+    Audio::OpenDevice();
+    Http::GoOnline();
     Render::Open(Render::Start::Window, 540, 960, Package::Fact("productName"));
     Loop::Run();
     Render::Close();
@@ -56,29 +63,16 @@ int SaveOnePicture(const Options& options) {
     return isSaved ? 0 : 1;
 }
 
-/// Taps the first button of the scene, as a player would to begin.
-void TapToStart() {
-    const Button* button = FindFirst<Button>();
-    if (!button) return;
-    Input::Feed(InputEvent::Press(0, UiRect::Of(button->Host())->ToScreen() + Vector2(0, 1)));
-    Loop::Step(frameTime);
-    Input::Feed(InputEvent::Release(0));
-}
-
 int errors = 0;
 void CountErrors(const Log::Line& line) { errors += line.severity == Log::Severity::Error; }
 
 int PlayHeadless() {
-    constexpr double limit = 20;
     Device::facts.headless = true;
     Log::AddListener(&CountErrors);
-    RunUntil(1);
-    TapToStart();
-    RunUntil(limit);
-    const char* how = Loop::IsRunning() ? "was stopped" : "ended by itself";
-    std::printf("The run %s after %.1f seconds of game time, with %d errors.\n", how, Clock::Time(), errors);
+    const int result = ScriptedPlay();
+    if (errors > 0) std::fprintf(stderr, "game: %d errors\n", errors);
     End();
-    return errors == 0 ? 0 : 1;
+    return errors > 0 ? 1 : result;
 }
 
 }  // namespace

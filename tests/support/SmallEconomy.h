@@ -6,6 +6,7 @@
 #include "game/economy/vehicle_store/UpgradeButton.h"
 #include "game/economy/wallet/CarParameterManager.h"
 #include "game/economy/wallet/CoinsManager.h"
+#include "game/services/bridge/TQPluginsBinding.h"
 #include "tests/support/MainScene.h"
 
 /// A main scene with upgrades, their three buttons and a roster of eight vehicles:
@@ -20,6 +21,7 @@ struct SmallEconomy {
     std::string objects;   ///< more objects of the scene
 
     void Open() const {
+        TQPluginsBinding::isInReview = false;
         Scene().Open();
         RunFrames(5);
     }

@@ -1,31 +1,33 @@
 #pragma once
-#include "engine/math/Color.h"
-#include "game/core/flow/SceneSingleton.h"
+#include <vector>
 
-/// The shared particle effects of the scene.
+#include "game/core/flow/SceneSingleton.h"
+#include "game/level/particles/ParticleBuffer.h"
+
+/// The scene's shared particle effects by type. A type without a pool shows nothing.
 class ParticleController : public Utils::SceneSingleton<ParticleController> {
 public:
     enum class Type : int32_t {
-        sparkles = 0,
-        finishParticle = 1,
-        explosionWall = 5,
-        waterSmallSplash = 6,
-        waterMudSplash = 7,
-        shredderParticles,
-        destroyParticles
+        sparkles, finishParticle, destroyParticles, hitParticles, shredderParticles, explosionWall, waterSmallSplash,
+        waterMudSplash
     };
 
-    void EnableEmission(const engine::Vector3& position, Type type) { (void)position, (void)type; }
-    void DisableEmission(Type type) { (void)type; }
-    void ShowParticle(const engine::Vector3& position, Type type, int emitCount) {
-        (void)position, (void)type, (void)emitCount;
-    }
-    void ShowParticle(const engine::Vector3& position, Type type) { (void)position, (void)type; }
-    void ShowParticle(const engine::Vector3& position, Type type, const engine::Color& color) {
-        (void)position, (void)type, (void)color;
-    }
-    void PlayParticles(const engine::Vector3& position, Type type) { (void)position, (void)type; }
-    void PlayParticles(const engine::Vector3& position, const engine::Quaternion& rotation, Type type) {
-        (void)position, (void)rotation, (void)type;
-    }
+    std::vector<engine::Ref<ParticleBuffer>> particleBuffers;  ///< by type
+
+    void ShowParticle(const engine::Vector3& pos, Type type, const engine::Color& col);
+    void ShowParticle(const engine::Vector3& pos, Type type);
+    void ShowParticle(const engine::Vector3& pos, Type type, int emitCount);
+    /// Not again before `minInterval` seconds; all types share the wait.
+    void ShowParticle(const engine::Vector3& pos, Type type, int emitCount, float minInterval);
+    void EnableEmission(const engine::Vector3& pos, Type type);
+    void DisableEmission(Type type);
+    void PlayParticles(const engine::Vector3& pos, Type type);
+    void PlayParticles(const engine::Vector3& pos, Type type, const engine::SceneObject& lookAt);
+    void PlayParticles(const engine::Vector3& pos, const engine::Quaternion& rot, Type type);
+    void StopParticles(Type type, bool clear);
+
+private:
+    ParticleBuffer* Pool(Type type) const;
+
+    double lastShowTime = 0;
 };

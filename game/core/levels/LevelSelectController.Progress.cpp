@@ -111,7 +111,9 @@ void LevelSelectController::SetUnlockedVariantIndex(int index) {
 }
 
 void LevelSelectController::SetNextVariantIndex() {
-    SetCurrentVariantIndex((CurrentVariantIndex() + 1) % LevelVariants::Instance()->VariantCount());
+    auto* variants = LevelVariants::Instance();
+    if (!variants || variants->VariantCount() == 0) return;
+    SetCurrentVariantIndex((CurrentVariantIndex() + 1) % variants->VariantCount());
 }
 
 bool LevelSelectController::UnlockNextLevelVariant() {

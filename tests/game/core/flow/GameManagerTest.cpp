@@ -5,8 +5,7 @@
 #include "engine/storage/SettingsStore.h"
 #include "game/core/ui/BoardManager.h"
 #include "game/core/ui/QuestionPopup.h"
-#include "game/services/bridge/TQPluginsBinding.h"
-#include "tests/support/MainScene.h"
+#include "tests/game/services/bridge/BridgeScene.h"
 
 using namespace engine;
 using Popup = GameManager::PopupTypeEnum;
@@ -142,9 +141,9 @@ TEST(GameManager, TheOfflineNoticeGoesWithTheConnectionAndLeavesOtherPopupsAlone
 }
 
 TEST(GameManager, AnAdBreakHoldsTheGameAndRunsItsEndActionOnce) {
-    MainScene{.components = R"({"type": "TQPluginsBinding"})"}.Open();
-    TQPluginsBinding::IsInitialized = true;
-    TQPluginsBinding::isInReview = TQPluginsBinding::itsFreeOfInterstitials = false;
+    AnswerRemoteConfig({{"_GAME_VERSION_ON_STORE", "1.0.0"}});
+    OpenSceneWithBridge();
+    TQPluginsBinding::Instance()->ForceInterstitialOnNextShow(true);
     int ended = 0;
     EXPECT_TRUE(Game().TryShowAdBreakWithInterstitial(true, [&] { ++ended; }));
     EXPECT_EQ(BoardManager::Instance()->CurrentBoard(), BoardManager::Board::adBreak);

@@ -120,8 +120,7 @@ TEST(Unlocks, TheTimerWaitsForTheEndOfARun) {
 
 TEST(Unlocks, TheNextWaitingVehicleIsALockedOne) {
     SmallEconomy().Open();
-    Roster().UnlockCarByVideo(CarC);
-    Roster().UnlockCarByVideoSuccess();
+    Roster().UnlockCarManually(CarC, false);
     ASSERT_TRUE(Roster().NextCarIsWaitingForUnlock());
     Roster().UnlockNextFirstWaitingCar(true);
     EXPECT_THAT(Unlocked(), ElementsAre(CarA, CarC, CarD));

@@ -40,7 +40,7 @@ TEST(BonusLevel, PaysItsCoinsOnce) {
         for (int touch = 0; touch < 2; ++touch) coin->OnTriggerEnter(*car);
     }
     EXPECT_EQ(BonusLevelCoin::totalCoinsReward, 600);
-    BonusCaterpillarController::SetMultiplier(3);
+    BonusCaterpillarController::multiplier = 3;
 
     BonusLevelResultPage& page = *BonusLevelResultPage::Instance();
     BoardManager::Instance()->ShowBoard(BoardManager::Board::liveOps_resultPage);

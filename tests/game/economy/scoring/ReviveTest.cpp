@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "game/economy/scoring/ReviveController.h"
-#include "game/racing/track_race/GameplayAnimController.h"
 #include "tests/support/MainScene.h"
 
 using namespace engine;
@@ -9,8 +8,7 @@ using namespace engine;
 namespace {
 
 void StartRace(const std::string& settings) {
-    MainScene{.components = R"({"type": "GameplayAnimController"})",
-              .objects = R"({"name": "Revive", "components": [{"type": "ReviveController")" + settings + "}]}"}
+    MainScene{.objects = R"({"name": "Revive", "components": [{"type": "ReviveController")" + settings + "}]}"}
         .Open();
     GameManager::Instance()->StartGameplay();
     ReviveController::Instance()->ShowReviewPopup();

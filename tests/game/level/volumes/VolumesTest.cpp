@@ -79,6 +79,7 @@ TEST_F(Volumes, SpikesHoldWhoeverStaysAndLetTheOthersGo) {
     EXPECT_TRUE(SpikesTrigger::IsOnSpikes);
     EXPECT_FALSE(car.body->useGravity);
     Destroy(spikes->Host());
+    Destroy(car.body->Host());
     RunFrames(1);
     EXPECT_FALSE(SpikesTrigger::IsOnSpikes) << "nothing holds it in the next level";
 

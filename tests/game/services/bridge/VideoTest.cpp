@@ -91,7 +91,7 @@ TEST_F(Video, GivesUpWhenNoAdComes) {
 }
 
 TEST_F(Video, IsReplacedByATicket) {
-    CoinsManager::Instance()->SetTicketsValue(2);
+    CoinsManager::Instance()->AddTickets(2, true, false);
     EXPECT_TRUE(UnlocksALevel(0));
     EXPECT_EQ(CoinsManager::Instance()->TicketsValue(), 1u);
     EXPECT_EQ(TQPluginsBinding::RewardVideoShowCounter, 0);

@@ -4,6 +4,7 @@
 #include "game/level/slingshot/RampSlingshotController.h"
 #include "tests/support/Edition.h"
 #include "tests/support/Run.h"
+#include "tests/support/Screen.h"
 
 using namespace engine;
 
@@ -66,6 +67,22 @@ TEST(Vehicle, ItsBoostIsUsedUpOnlyOnceItWasFilled) {
     RunFor(0.5);
     EXPECT_FALSE(car->addFlyingBoost);
     EXPECT_LE(RearWheelDrive::AvailableBoostTimeNormalized(), 0);
+}
+
+TEST(Vehicle, HoldingTheScreenInTheAirRaisesTheNose) {
+    RearWheelDrive* car = StartedVehicle();
+    car->SetParameters({.torque = 900, .flyingBoost = 10, .flyingBoostTime = 5});
+    car->Jump();
+    car->rigid->SetPosition({0, 50, 0});
+    car->useInputAngularVelocity = true;
+    car->inputAngularVelocitySpeed = 0.1f;
+    car->inputAngularVelocityLimit = 0.5f;
+    Finger().At(500, 500).Down();
+    RunFor(0.5);
+    EXPECT_NEAR(car->rigid->Spin().x, -0.5f, 0.05f);
+    EXPECT_GT(car->Host()->Forward().y, 0.1f);
+    Finger().Up();
+    EXPECT_GT(car->rigid->Spin().x, 0.2f);
 }
 
 TEST(Vehicle, WaitsOnASlingshotUntilItIsShot) {

@@ -66,7 +66,7 @@ TEST_F(Finish, BelongsToTheNewestLevel) {
 }
 
 TEST_F(Finish, PinsTheCarOfA2DLevelOnceTheScreenIsLetGo) {
-    SceneObject::Create("Game")->Add<GameManager>();
+    SceneObject::Create("Game")->Add<GameManager>()->SetEnabled(false);
     SceneObject* zone = SceneObject::Create("Finish");
     zone->Add<BoxCollider2D>()->isTrigger = true;
     Placed<FinishTrigger>(zone, [](FinishTrigger& finish) { finish.disableCarRigidOnTrigger = true; });

@@ -1,0 +1,122 @@
+#include "app/ScriptedPlay.h"
+
+#include <cstdio>
+#include <set>
+
+#include "engine/core/Clock.h"
+#include "engine/core/Loop.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/UiRect.h"
+#include "game/core/edition/MultiProjectTypeConfig.h"
+#include "game/core/flow/GameManager.h"
+#include "game/core/levels/LevelSelectController.h"
+#include "game/economy/result/ResultScreenManager.h"
+#include "game/economy/wallet/CoinsManager.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr double frameTime = 1.0 / 60;
+constexpr int levelsToPlay = 3;
+constexpr double longestGame = 30 * 60, longestRun = 120, longestWait = 30;  // seconds of frames
+
+double played = 0;
+
+void Frame() {
+    Loop::Step(frameTime);
+    played += frameTime;
+}
+
+/// Frames until it holds; false when that takes too long.
+template <class Condition>
+bool Wait(Condition holds, double limit) {
+    for (const double end = played + limit; !holds();) {
+        if (!Loop::IsRunning() || played >= end) return false;
+        Frame();
+    }
+    return true;
+}
+
+/// The button of that name, if a player could press it now.
+const Button* Ready(const char* name) {
+    for (const Button* button : FindAll<Button>())
+        if (button->ObjectName() == name && button->CanInteract()) return button;
+    return nullptr;
+}
+
+void Tap(const Button& button) {
+    const UiRect& area = *UiRect::Of(button.Host());
+    const auto corners = area.WorldCorners();  // on a canvas over the screen these are pixels
+    const Vector3 middle = (corners[0] + corners[2]) / 2;
+    Input::Feed(InputEvent::Press(0, {middle.x, middle.y}));
+    Frame();
+    Input::Feed(InputEvent::Release(0));
+    Frame();
+}
+
+bool TapWhenReady(const char* name) {
+    if (!Wait([&] { return Ready(name) != nullptr; }, longestWait)) return false;
+    Tap(*Ready(name));
+    return true;
+}
+
+void BuyUpgrades() {
+    for (const char* name : {"Engine", "Boost", "Bonus"})
+        if (const Button* button = Ready(name)) Tap(*button);
+}
+
+/// Drives and flies with a finger on the screen; gives up a run that never ends.
+bool Drive() {
+    Input::Feed(InputEvent::Press(0, {5, 5}));
+    bool isOver = Wait([] { return !GameManager::inGameplay; }, longestRun);
+    Input::Feed(InputEvent::Release(0));
+    Frame();
+    if (isOver) return true;
+    return TapWhenReady("Skip") && Wait([] { return !GameManager::inGameplay; }, longestWait);
+}
+
+bool Collect() {
+    const auto offered = [] {
+        const Button* next = Ready("Next level");
+        return next ? next : Ready("Get");
+    };
+    if (!Wait([&] { return offered() != nullptr; }, longestWait)) return false;
+    Tap(*offered());
+    return true;
+}
+
+void Report(const std::string& edition, const std::string& level) {
+    const auto* results = ResultScreenManager::Instance();
+    const char* end = GameManager::win ? "goal reached" : GameManager::skipWasUsed ? "given up" : "landed";
+    std::printf("%s  %s  %d m  %s  %u coins\n", edition.c_str(), level.c_str(), results ? results->totalDistance : 0,
+                end, CoinsManager::Instance()->CoinsValue());
+    std::fflush(stdout);
+}
+
+/// One run from the menu back to the menu. False when the game got stuck.
+bool PlayRun(std::set<std::string>& levels) {
+    if (!Wait([] { return Ready("Play") != nullptr; }, longestWait)) return false;
+    BuyUpgrades();
+    if (!TapWhenReady("Play") || !Wait([] { return bool(GameManager::inGameplay); }, longestWait)) return false;
+    const std::string level = LevelSelectController::Instance()->CurrentSelectedLevel().sceneName;
+    if (!Drive()) return false;
+    Report(NameOf(MultiProject::MultiProjectTypeConfig::MultiProjectType()), level);
+    levels.insert(level);
+    return Collect();
+}
+
+}  // namespace
+
+int ScriptedPlay() {
+    Clock::ByHand();
+    std::set<std::string> levels;
+    while (levels.size() < levelsToPlay && played < longestGame) {
+        if (PlayRun(levels)) continue;
+        std::fprintf(stderr, "game: stuck after %.0f seconds\n", played);
+        return 1;
+    }
+    return levels.size() < levelsToPlay ? 1 : 0;
+}
