@@ -26,10 +26,10 @@ Routine CameraMoveSimple::TakeOver() {
     SetEnabled(false);
     cam = Below<Camera>();
     legacyCameraMove = Get<CameraMove>();
-    legacyCameraMove->SetEnabled(false);
     currentCameraPosition = Position();
     currentCameraDelta = awakeParameters.cameraDelta;
     co_await NextFrame();
+    legacyCameraMove->SetEnabled(false);  // it has started, so it knows its phase
     while (StartLogoController::IsShowed) co_await NextFrame();
     co_await RealSeconds(0.2);
     co_await NextFrame();

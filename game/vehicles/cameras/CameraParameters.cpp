@@ -28,7 +28,7 @@ void CameraParameters::OnDestroy() {
 void CameraParameters::Apply(CameraMove& camera) const {
     if (changeCameraDeltaVector0) {
         camera.deltaVector0 = deltaVector0;
-        if (SceneObject* child = camera.Host()->Child(0)) child->SetLocalPosition(deltaVector0);
+        if (camera.cam) camera.cam->Host()->SetLocalPosition(deltaVector0);
     }
     if (changeCameraDeltaVector1) camera.deltaVector1 = deltaVector1;
     if (changeCameraDeltaVector2) camera.deltaVector2 = deltaVector2;

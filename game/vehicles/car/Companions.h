@@ -1,13 +1,13 @@
 #pragma once
-#include "game/core/audio/SfxManager.h"
+#include "game/core/audio/PlaySfx.h"
 #include "game/vehicles/cameras/CameraMove.h"
 
 /// Short calls for the vehicle's sources to managers that a scene may lack.
 
-inline void SetCamera(CameraMove::State state) {
+inline void SetCameraState(CameraMove::State state) {
     if (auto* camera = CameraMove::Instance()) camera->SetState(state);
 }
 
-inline void StopSound(SfxManager::ClipType clip) {
+inline void StopSfx(SfxManager::ClipType clip) {
     if (auto* sfx = SfxManager::Instance()) sfx->StopSound(clip);
 }

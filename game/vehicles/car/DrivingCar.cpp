@@ -1,7 +1,7 @@
 #include "game/vehicles/car/DrivingCar.h"
 
 #include "engine/math/Random.h"
-#include "game/economy/roster/NewCarCounterManager.h"
+#include "game/vehicles/CurrentVehicle.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
@@ -42,8 +42,7 @@ void DrivingCar::TrySwerve() {
         turning = false;
         return;
     }
-    const auto* roster = NewCarCounterManager::Instance();
-    const RearWheelDrive* player = roster ? roster->CarScript() : nullptr;
+    const RearWheelDrive* player = CurrentVehicle();
     if (player && Position().z > 0 && Distance(Position(), player->rigid->Position()) < dist)
         StartRoutine(TurnCoro(), "TurnCoro");
 }

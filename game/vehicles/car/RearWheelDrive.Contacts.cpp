@@ -94,7 +94,7 @@ void RearWheelDrive::EndFlightControls() {
     currentMouseDelta = 0;
     if (constForce && CanUseTurnOnInput()) constForce->SetEnabled(false);
     afterFirstHit = true;
-    StopSound(flyLoopClip());
+    StopSfx(flyLoopClip());
     SetFlyingAnimation(false);
     TryRevertCenterOfMass();
     additionalEvents.OnFirstCollision(true);
@@ -176,7 +176,7 @@ Routine RearWheelDrive::ModifyAngularDragCor() {
 
 void RearWheelDrive::EnableWaterVelocity(const Vector3& hitPoint) {
     isOnWaterHit = true;
-    if (auto* sfx = SfxManager::Instance()) sfx->PlaySound(SfxManager::ClipType::waterSplash);
+    PlaySfx(SfxManager::ClipType::waterSplash);
     if (auto* effects = Effects::EffectMaker::Instance()) effects->Show(Effects::EffectTypeEnum::WaterSplash, hitPoint);
     if (constForce) constForce->SetEnabled(false);
     if (HasRagdoll()) return ragdollController->EnableWaterVelocity();

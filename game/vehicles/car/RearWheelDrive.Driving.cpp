@@ -140,7 +140,7 @@ void RearWheelDrive::FadeFlyingSound() {
     flyLoopVolume += ((isEdition04 ? 0.275f : -0.05f) - flyLoopVolume) * share;
     if (flyLoopVolume <= 0) {
         flyLoopVolume = 0;
-        StopSound(flyLoopClip());
+        StopSfx(flyLoopClip());
     } else if (auto* sfx = SfxManager::Instance()) {
         sfx->SetSoundVolume(flyLoopClip(), flyLoopVolume);
     }

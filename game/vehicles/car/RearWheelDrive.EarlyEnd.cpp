@@ -75,7 +75,7 @@ void RearWheelDrive::SoftResetGameplay(bool destroyCar) {
 void RearWheelDrive::EndFlight() {
     SetExhoustParticles(0);
     hasReseted = true;
-    StopSound(flyLoopClip());
+    StopSfx(flyLoopClip());
     allowInputBoost = false;
     DisableBoost();
     allowBoost = false;

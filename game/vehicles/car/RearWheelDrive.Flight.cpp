@@ -51,13 +51,13 @@ void RearWheelDrive::EnterRampEnd() {
     static constexpr EditionSet LooksAhead{Edition00, Edition01, Edition02, Edition03, Edition05, Edition08,
                                            Edition09, Edition10, Edition12, Edition13, Edition14, Edition15,
                                            Edition16, Edition18, Edition19, Edition22, Edition30, Edition32};
-    if (ProjectTypeHelper::Is(LooksAhead)) SetCamera(CameraMove::State::beforeJump);
+    if (ProjectTypeHelper::Is(LooksAhead)) SetCameraState(CameraMove::State::beforeJump);
     if (auto* particles = ParticlesManager::Instance()) particles->PlayRampParticles();
 }
 
 void RearWheelDrive::EnterDownhill() {
     allowBoost = true;
-    SetCamera(CameraMove::State::downhill);
+    SetCameraState(CameraMove::State::downhill);
     if (auto* lines = SpeedParticlesController::Instance()) lines->ShowParticle();
     if (auto* tuning = CarParameterManager::Instance()) SetParameters(tuning->currentParameters);
 }
@@ -74,7 +74,7 @@ void RearWheelDrive::Jump() {
     if (auto* points = PointsManager::Instance()) points->StartCheckingPoints();
     LeaveRamp();
     ReadFlightSettings();
-    SetCamera(CameraMove::State::jump);
+    SetCameraState(CameraMove::State::jump);
     if (flyParticles) flyParticles->SetActive(true);
     SetRidingParticles(false);
     if (TransformMoveOnInput::CanMove) {
@@ -164,7 +164,7 @@ void RearWheelDrive::FreezeRotation() {
 
 void RearWheelDrive::EndEngineSound() {
     if (!stopEngineSoundOnEndGame)
-        StopSound(engineClipType());
+        StopSfx(engineClipType());
     else if (useCustomPitchValues && undestroyableSemafor == 0)
         StartRoutine(EnginePitchDownCor(2), "EnginePitchDownCor");
 }

@@ -35,7 +35,7 @@ void RearWheelDrive::CalculateDistance() {
 void RearWheelDrive::EnableBraking() {
     if (brakingCorEnabled || braking) return;
     braking = true;
-    if (!ProjectTypeHelper::Is(LandsOnWheels)) SetCamera(CameraMove::State::landing);
+    if (!ProjectTypeHelper::Is(LandsOnWheels)) SetCameraState(CameraMove::State::landing);
     landing = false;
     LoseWheels();
     LoseParts();

@@ -47,14 +47,14 @@ void RearWheelDrive::DoEndGame(bool withFlag) {
     isEnded = true;
     DisableBoost();
     flying = false;
-    if (stopEngineSoundOnEndGame) StopSound(engineClipType());
+    if (stopEngineSoundOnEndGame) StopSfx(engineClipType());
     // The same as the on-foot group but for one.
     static constexpr EditionSet KeepsCamera{Edition04, Edition06, Edition11, Edition17, Edition20, Edition21, Edition23,
                                             Edition24, Edition27, Edition28, Edition29, Edition31, Edition34, Edition36,
                                             Edition37, Edition39, Edition44, Edition46, Edition48};
     if (auto* camera = CameraMove::Instance(); camera && !ProjectTypeHelper::Is(KeepsCamera))
         camera->SetFinishTargetCameraPos(RunnerPosition());
-    SetCamera(CameraMove::State::finish);
+    SetCameraState(CameraMove::State::finish);
     if (!GameManager::liveOps) {
         if (auto* speedometer = Speedometer::Instance()) speedometer->SetFinalDistance(currentDistanceFloat);
         if (!hasReseted) {
@@ -112,7 +112,7 @@ bool RearWheelDrive::SceneWin() {
     SetRidingParticles(false);
     Vibration::PlayMediumVibe();
     StartRoutine(WaitForEndGameplay(false), "WaitForEndGameplay");
-    StopSound(flyLoopClip());
+    StopSfx(flyLoopClip());
     return true;
 }
 

@@ -227,8 +227,7 @@ void RearWheelDrive::ReleaseBody() {
     if (RigidMoveOnInput::CanMove) {
         rigid->frozen = DunmirHelper::IsMultiProjectType(Edition33) ? Freeze::RotationZ : Freeze::None;
     } else if (ProjectTypeHelper::Is(StraightLane)) {
-        if (auto* sfx = SfxManager::Instance(); sfx && !itsElectricCar && !flyingAnimation)
-            sfx->PlaySound(SfxManager::ClipType::engineStart);
+        if (!itsElectricCar && !flyingAnimation) PlaySfx(SfxManager::ClipType::engineStart);
         rigid->frozen = Freeze::RotationY | Freeze::RotationZ | (hasGates ? Freeze::None : Freeze::PositionX);
     }
     rigid->drag = dragToRestore;
@@ -263,7 +262,7 @@ void RearWheelDrive::StartConstantForce() {
 
 void RearWheelDrive::GameplayStop() {
     if (!isSelected) return;
-    StopSound(engineClipType());
+    StopSfx(engineClipType());
     SetEnabled(false);
     OnCarStopEvent.Raise();
 }
@@ -298,7 +297,7 @@ void RearWheelDrive::SetParameters(const CarParameterManager::CarParameters& par
 void RearWheelDrive::OnDestroy() {
     if (isSelected) {
         isSelected = false;
-        if (useCustomPitchValues && playCustomPitchEngineAtStart) StopSound(engineClipType());
+        if (useCustomPitchValues && playCustomPitchEngineAtStart) StopSfx(engineClipType());
     }
     if (auto* game = GameManager::Instance()) {
         game->OnGameplayStart.Unsubscribe(this, &RearWheelDrive::GameplayStart);

@@ -135,6 +135,6 @@ void RearWheelDrive::LandOnWheels() {
     intervalGrounded = Clock::RealTime() + 0.3;
     if (!IsGrounded()) return;
     if (PlayHitSound(1000)) Vibration::PlayMediumVibe();
-    StopSound(flyLoopClip());
+    StopSfx(flyLoopClip());
     EnableBraking();
 }

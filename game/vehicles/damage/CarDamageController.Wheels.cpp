@@ -30,7 +30,9 @@ void CarDamageController::DetachRandomWheel(Axle axle) {
     for (size_t i = 0; i < WheelsOf(axle).size(); ++i)
         if (IsAttached(WheelsOf(axle)[i])) attached.push_back(i);
     if (attached.empty()) return;
-    Detach(axle, attached[Random::Shared().Range(0, int(attached.size()))], addForceToDetachedWheels);
+    const size_t index = attached[Random::Shared().Range(0, int(attached.size()))];
+    Body* loose = Detach(axle, index, addForceToDetachedWheels);
+    if (loose && !useBlendShapes) loose->interpolation = Interpolation::None;
 }
 
 bool CarDamageController::DetachWheel(int index, float propability, bool addForce) {
@@ -43,22 +45,24 @@ bool CarDamageController::DetachWheel(int index, float propability, bool addForc
     return true;
 }
 
-void CarDamageController::Detach(Axle axle, size_t index, bool addForce) {
+/// Gives the body of the visible wheel, if there is one.
+Body* CarDamageController::Detach(Axle axle, size_t index, bool addForce) {
     Wheel& wheel = *WheelsOf(axle)[index];
     wheel.SetEnabled(false);
     SceneObject* visible = wheel.Host()->Child(1);
-    if (!visible) return;
+    if (!visible) return nullptr;
     if (auto* shape = visible->Get<Collider>()) shape->SetEnabled(true);
     visible->SetParent(nullptr);
     visible->layer = RearWheelDrive::DefaultLayerValue();
     auto* body = visible->Get<Body>();
     if (body) {
         body->kinematic = false;
-        body->interpolation = useBlendShapes ? Interpolation::Interpolate : Interpolation::None;
+        body->interpolation = Interpolation::Interpolate;
     }
     RaiseWheelEvent(axle, index);
     WheelDetachEvent.Raise(wheel.ObjectName());
     if (addForce) AddForceToWheel(body, vehicleRigid);
+    return body;
 }
 
 void CarDamageController::RaiseWheelEvent(Axle axle, size_t index) const {

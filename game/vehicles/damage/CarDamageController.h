@@ -111,7 +111,7 @@ private:
         return axle == Axle::Front ? frontWheelColliders : rearWheelColliders;
     }
     void DetachRandomWheel(Axle axle);
-    void Detach(Axle axle, size_t index, bool addForce);
+    engine::Body* Detach(Axle axle, size_t index, bool addForce);
     void RaiseWheelEvent(Axle axle, size_t index) const;
 
     void SetBodySolid(bool solid) const;

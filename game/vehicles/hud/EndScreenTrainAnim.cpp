@@ -2,7 +2,7 @@
 
 #include "engine/math/Random.h"
 #include "engine/ui/UiText.h"
-#include "game/core/audio/SfxManager.h"
+#include "game/core/audio/PlaySfx.h"
 #include "game/core/ui/AnimatedObject.h"
 #include "game/economy/scoring/MultiplierIndicator.h"
 
@@ -40,7 +40,7 @@ void EndScreenTrainAnim::UpdateAnim(float animFactor) {
         }
         if (!barrierAnim && x > barrierTrigger->Position().x) {
             barrierAnim = true;
-            if (auto* sfx = SfxManager::Instance()) sfx->PlaySound(SfxManager::ClipType::carHitHorn);
+            PlaySfx(SfxManager::ClipType::carHitHorn);
         }
     }
 }

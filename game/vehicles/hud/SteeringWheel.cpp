@@ -3,6 +3,7 @@
 #include "game/core/flow/GameManager.h"
 #include "game/core/ui/AnimatedObject.h"
 #include "game/core/ui/GuiRectAnim.h"
+#include "game/vehicles/CurrentVehicle.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 #include "game/vehicles/triggers/JumpTrigger.h"
 
@@ -40,8 +41,7 @@ void SteeringWheel::OnUpdate() {
 
 void SteeringWheel::CarSelected(const NewCarCounterManager::CarSettings&) {
     StopListening();
-    auto* roster = NewCarCounterManager::Instance();
-    rearWheelDrive = roster ? roster->CarScript() : nullptr;
+    rearWheelDrive = CurrentVehicle();
     if (!forceShow && !(rearWheelDrive && rearWheelDrive->CanUseRotateOnInput())) return Disable();
     auto* game = GameManager::Instance();
     if (showOnJump)

@@ -27,5 +27,5 @@ void BoostPad::PrepareMaterials(const Lamps& lamps) {
 }
 
 void BoostPad::Light(Renderer* lamp, bool on) const {
-    if (lamp) lamp->SetMaterial(on ? highlightMat : defaultMat);
+    if (lamp && defaultMat) lamp->SetMaterial(on ? highlightMat : defaultMat);
 }

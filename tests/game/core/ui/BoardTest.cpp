@@ -6,6 +6,7 @@
 #include "game/core/flow/GameManager.h"
 #include "game/core/ui/BackButtonHandler.h"
 #include "game/core/ui/GetButtonDelay.h"
+#include "game/services/bridge/TQPluginsBinding.h"
 #include "sdk/foundation/localization/Label.h"
 #include "tests/support/Boards.h"
 #include "tests/support/RemoteConfig.h"
@@ -170,6 +171,7 @@ TEST(BackButtonHandler, AnAlternativeStandsInForAClosedScreen) {
 
 TEST(GetButtonDelay, LocksItsButtonForAWhile) {
     ProvideRemoteValues({{"_GAME_END_GET_BUTTON_DELAY", "3"}});
+    TQPluginsBinding::isInReview = false;
     const Screen screen;
     Element element = Element("Get", screen).Size(200, 100);
     auto* button = element.With<Button>();

@@ -6,6 +6,7 @@
 #include "game/core/ui/ExtremeModeController.h"
 #include "game/core/ui/PowerIndicator.h"
 #include "game/core/ui/PreGameplayBoard.h"
+#include "game/services/bridge/TQPluginsBinding.h"
 #include "tests/support/Boards.h"
 #include "tests/support/RemoteConfig.h"
 
@@ -41,6 +42,7 @@ struct Row : Screen {
 }  // namespace
 
 TEST(PreGameplayBoard, AButtonGivesThePowerAndIsRemembered) {
+    TQPluginsBinding::isInReview = false;
     Row row(1);
     row.board->buttonActionOnRV = true;
     row.board->StartPreGameplay();

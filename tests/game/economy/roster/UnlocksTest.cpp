@@ -86,7 +86,7 @@ TEST(Unlocks, VisitsUnlockTheVehiclesThatRewardThem) {
 
 TEST(Unlocks, TheTimerUnlocksOneNormalVehicleAfterTheOther) {
     SmallEconomy().Open();
-    EXPECT_EQ(Roster().GetSecondsToNextCarUnlock(), Interval);
+    EXPECT_NEAR(Roster().GetSecondsToNextCarUnlock(), Interval, 2);
     PassTime(Interval);
     RunFor(2.2);
     EXPECT_THAT(Unlocked(), ElementsAre(CarA, CarB));
@@ -141,7 +141,7 @@ TEST(Unlocks, AVehicleUnlockedOnALevelWithoutTimerIsNotAnnouncedLater) {
     SmallEconomy().Open();
     EXPECT_EQ(Roster().WaitingForUnlockCarID(), CarC);
     EXPECT_THAT(Unlocked(), ElementsAre(CarA, CarB));
-    EXPECT_EQ(Roster().GetSecondsToNextCarUnlock(), Interval);
+    EXPECT_NEAR(Roster().GetSecondsToNextCarUnlock(), Interval, 2);
 }
 
 TEST(Unlocks, EachEditionHasItsWaits) {

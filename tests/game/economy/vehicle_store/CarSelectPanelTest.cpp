@@ -5,6 +5,7 @@
 #include "engine/ui/UiText.h"
 #include "game/economy/vehicle_store/CarSelectButton.h"
 #include "game/economy/vehicle_store/CarSelectPanel.h"
+#include "tests/game/services/bridge/BridgeScene.h"
 #include "tests/support/SmallEconomy.h"
 
 using namespace engine;
@@ -79,7 +80,8 @@ TEST(CarSelectPanel, SellsVehiclesForGems) {
 }
 
 TEST(CarSelectPanel, ACardFollowsItsVehicle) {
-    WithStore().Open();
+    AnswerRemoteConfig({{"_GAME_VERSION_ON_STORE", "1.0.0"}});
+    OpenSceneWithBridge(2, WithStore().Scene());
     BoardManager::Instance()->ShowBoard(Board::carSelect);
     EXPECT_EQ(Face(SmallEconomy::CarC), "Locked Try ");
     const auto click = [](int carID) { Card(carID).Host()->Get<Button>()->clicked.Raise(); };
@@ -87,7 +89,7 @@ TEST(CarSelectPanel, ACardFollowsItsVehicle) {
     EXPECT_EQ(Roster().SelectedCarID(), SmallEconomy::CarA);
 
     Card(SmallEconomy::CarC).TryCarByVideo();
-    Roster().TryCarByVideoSuccess();
+    RunFor(8);
     EXPECT_EQ(Face(SmallEconomy::CarC), "Tried ");
     click(SmallEconomy::CarA);
     EXPECT_EQ(Roster().SelectedCarID(), SmallEconomy::CarA);
@@ -95,7 +97,7 @@ TEST(CarSelectPanel, ACardFollowsItsVehicle) {
     EXPECT_EQ(Roster().SelectedCarID(), SmallEconomy::CarC);
 
     Card(SmallEconomy::ForVisit).BuyCarByVideo();
-    Roster().UnlockCarByVideoSuccess();
+    RunFor(8);
     EXPECT_EQ(Card(SmallEconomy::ForVisit).videoCountTxt->Text(), "1/3");
 }
 

@@ -3,6 +3,7 @@
 #include "engine/core/Clock.h"
 #include "engine/ui/UiText.h"
 #include "game/economy/wallet/DoubleEarningsManager.h"
+#include "game/services/bridge/TQPluginsBinding.h"
 #include "tests/support/MainScene.h"
 
 using namespace engine;
@@ -58,6 +59,7 @@ TEST(DoubleEarnings, OutlivesARestartButIsNotCountedWhenItEndsMeanwhile) {
 
 TEST(DoubleEarnings, IsOfferedOnSomeAttemptsOfALevel) {
     Open();
+    TQPluginsBinding::isInReview = false;
     std::vector<int> offered;
     for (int attempt = 0; attempt < 13; ++attempt) {
         GameManager::Instance()->SetAttemptsPerLevel(attempt);

@@ -4,6 +4,7 @@
 #include "game/core/ui/ExtremeModeController.h"
 #include "game/economy/wallet/CarParameterValues.h"
 #include "game/services/bridge/RemoteValue.h"
+#include "tests/game/services/bridge/BridgeScene.h"
 #include "tests/support/SmallEconomy.h"
 
 using namespace engine;
@@ -117,6 +118,27 @@ TEST(Upgrades, AreSoldFromTheSecondVisitOfThePlayMenuOn) {
     GameManager::Instance()->StartGameplay();
     SmallEconomy::Reload();
     EXPECT_TRUE(isSold());
+}
+
+TEST(Upgrades, OneThatCostsTooMuchIsOfferedForAVideo) {
+    AnswerRemoteConfig({{"_GAME_VERSION_ON_STORE", "1.0.0"}});
+    OpenSceneWithBridge(2, SmallEconomy().Scene());
+    const auto offered = [] {
+        Upgrades().RefreshBoard();
+        std::vector<UpgradeButton*> buttons;
+        for (UpgradeButton* button : FindAll<UpgradeButton>())
+            if (button->state == UpgradeButton::State::forVideo) buttons.push_back(button);
+        return buttons;
+    };
+    ASSERT_EQ(offered().size(), 1u);
+    offered().front()->ButtonAction();
+    RunFor(8);
+    EXPECT_EQ(Upgrades().SumUpgradesLvl() + Upgrades().offlineEarningUpgradeIndex(), 1);
+
+    SetRemote("_GAME_FORCE_UPGRADE_FOR_VIDEO", "true");
+    EXPECT_EQ(offered().size(), 3u);
+    TQPluginsBinding::isInReview = true;
+    EXPECT_EQ(offered().size(), 0u);
 }
 
 TEST(CarParameterValues, ShowsEachVehicleWithinTheRangeOfAll) {

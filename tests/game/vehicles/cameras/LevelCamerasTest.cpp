@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "game/characters/ragdoll/RagdollController.h"
-#include "game/core/flow/GameManager.h"
+#include "game/core/levels/LevelSelectController.h"
 #include "game/vehicles/cameras/CameraController.h"
 #include "game/vehicles/cameras/CameraPOV.h"
 #include "game/vehicles/cameras/CameraParameters.h"
@@ -11,6 +11,7 @@
 #include "tests/support/Bodies.h"
 #include "tests/support/CameraRig.h"
 #include "tests/support/Edition.h"
+#include "tests/support/SmallEconomy.h"
 
 using namespace engine;
 
@@ -69,6 +70,31 @@ TEST_F(LevelCameras, VolumeTurnsTheCameraWhileAnyPartOfTheVehicleIsInside) {
     camera->flyingAndLandingTargetRotationEuler = {1, 2, 3};
     volume->OnTriggerExit(front);
     EXPECT_EQ(camera->flyingAndLandingTargetRotationEuler, Vector3(1, 2, 3)) << "somebody else's stays";
+}
+
+TEST(PointOfView, TakesThePictureForTheRunOnly) {
+    SmallEconomy().Open();
+    Body* hip = Thing("Hip").At(0, 0, 50).Dynamic().Weightless().Place()->Get<Body>();
+    auto* rider = SceneObject::Create("Rider")->Add<RagdollController>();
+    rider->ragdollMainRigid = hip;
+    SmallEconomy::Roster().CarScript()->ragdollController = rider;
+    CameraMove* camera = PlaceCamera(hip);
+    SceneObject* object = SceneObject::Create("Point of view");
+    object->Add<Camera>();
+    auto* view = Placed<CameraPOV>(object, [](CameraPOV& view) {
+        view.playAnimFromSceneTargetToPlayer = true;
+        // The list names fewer levels than there are.
+        view.playAnimFromSceneTargetToPlayerOnFirstAttemptAtLevelIndex = {1};
+    });
+    LevelSelectController::Instance()->SetCurrentLevel(1);
+    RunFor(5);
+    EXPECT_FALSE(view->playAnimFromSceneTargetToPlayer);
+    EXPECT_FALSE(camera->cam->IsEnabled());
+    EXPECT_NEAR(Distance(object->Position(), hip->Position() + view->startCameraDelta1), 0, 0.1f);
+    camera->SetState(CameraMove::State::finish);
+    RunFrames(1);
+    EXPECT_TRUE(camera->cam->IsEnabled());
+    EXPECT_FALSE(object->IsActive());
 }
 
 TEST_F(LevelCameras, BallCameraHoldsStillForAnEventAndCatchesUp) {

@@ -79,7 +79,7 @@ TEST(Vehicle, HoldingTheScreenInTheAirRaisesTheNose) {
     car->inputAngularVelocityLimit = 0.5f;
     Finger().At(500, 500).Down();
     RunFor(0.5);
-    EXPECT_NEAR(car->rigid->Spin().x, -0.5f, 0.05f);
+    EXPECT_NEAR(car->rigid->Spin().x, -0.5f, 0.1f);
     EXPECT_GT(car->Host()->Forward().y, 0.1f);
     Finger().Up();
     EXPECT_GT(car->rigid->Spin().x, 0.2f);

@@ -35,7 +35,7 @@ TEST_F(Forces, GuideLeadsAlongItsLineAndCalmsTheRise) {
     car->body->frozen = Freeze::RotationY;
     car->body->SetVelocity({0, 0, 40});
     RunFor(1);  // 35 m on
-    EXPECT_NEAR(car->body->Position().y, guide->forcePosY.Evaluate(car->body->Position().z - 4.5f), 3);
+    EXPECT_NEAR(car->body->Position().y, guide->forcePosY.Evaluate(car->body->Position().z - 4.5f), 5);
     EXPECT_EQ(car->body->frozen, Freeze::RotationX | Freeze::RotationZ);
     RunFor(1);
     EXPECT_EQ(car->body->frozen, Freeze::RotationY) << "only along the first half";

@@ -1,0 +1,65 @@
+#include "game/core/audio/AudioClipPlayer.h"
+
+#include "game/core/audio/SfxManager.h"
+#include "game/core/utils/Extensions.h"
+
+using namespace engine;
+
+void AudioClipPlayer::OnStart() {
+    InitializeAudio();
+    SfxManager::SwitchAudioStateEvent.Subscribe(this, &AudioClipPlayer::SwitchAudio);
+}
+
+void AudioClipPlayer::OnDestroy() { SfxManager::SwitchAudioStateEvent.Unsubscribe(this, &AudioClipPlayer::SwitchAudio); }
+
+void AudioClipPlayer::InitializeAudio() {
+    if (!playOnStart) return;
+    if (loop)
+        StartRoutine(PlayLoop(), "PlayLoop");
+    else
+        PlayRandom();
+}
+
+void AudioClipPlayer::SwitchAudio() {
+    StopAll();  // also when the music was switched: a second loop must not run beside the first
+    if (SfxManager::AudioEnabled()) InitializeAudio();
+}
+
+void AudioClipPlayer::StartStopTimer() {
+    if (!useStopCoro) return;
+    CancelCalls(&AudioClipPlayer::StopAll);
+    CallAfter(stopTime, &AudioClipPlayer::StopAll);
+}
+
+void AudioClipPlayer::PlayRandom(float pitch, float volume) {
+    if (!SfxManager::AudioEnabled()) return;
+    StartStopTimer();
+    if (audioClips.empty()) return;
+    if (rand < 0) rand = Random::Shared().Range(0, 1000);
+    AudioEntity& next = audioClips[rand++ % audioClips.size()];
+    next.Play(*Host(), pitch, volume);
+    lastAudio = next.audioSource;
+}
+
+Routine AudioClipPlayer::PlayLoop() {
+    StartStopTimer();
+    co_await Seconds(delay);
+    do {
+        PlayRandom();
+        while (lastAudio && lastAudio->IsPlaying()) co_await EndOfFrame();
+        const float pause = Extensions::Random(intervalRange);
+        co_await Seconds(pause);
+    } while (loop);
+}
+
+void AudioClipPlayer::StopAll() {
+    CancelCalls(&AudioClipPlayer::StopAll);
+    StopRoutines();
+    for (AudioEntity& entity : audioClips) entity.Stop();
+}
+
+DESCRIBE(AudioClipPlayer, Component) {
+    FIELDS(audioClips, delay, playOnStart, loop, intervalRange, useStopCoro, stopTime);
+    OPERATION_AS(PlayRandom, static_cast<void (AudioClipPlayer::*)()>(&AudioClipPlayer::PlayRandom));
+    OPERATIONS(StopAll);
+}
