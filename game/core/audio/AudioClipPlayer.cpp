@@ -21,14 +21,13 @@ void AudioClipPlayer::InitializeAudio() {
 }
 
 void AudioClipPlayer::SwitchAudio() {
-    StopAll();  // also when the music was switched: a second loop must not run beside the first
-    if (SfxManager::AudioEnabled()) InitializeAudio();
+    if (!SfxManager::AudioEnabled()) return StopAll();
+    StopRoutine("PlayLoop");  // the switch of the music comes here too: no second loop beside the first
+    InitializeAudio();
 }
 
 void AudioClipPlayer::StartStopTimer() {
-    if (!useStopCoro) return;
-    CancelCalls(&AudioClipPlayer::StopAll);
-    CallAfter(stopTime, &AudioClipPlayer::StopAll);
+    if (useStopCoro) CallAfter(stopTime, &AudioClipPlayer::StopAll);  // the first one ends them all
 }
 
 void AudioClipPlayer::PlayRandom(float pitch, float volume) {

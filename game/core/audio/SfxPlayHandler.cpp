@@ -14,13 +14,15 @@ float SfxPlayHandler::StartPosition() const {
     return isDrawn ? Extensions::Random(normStartTimeRange) : startTime;
 }
 
-void SfxPlayHandler::ChooseSound() {
+bool SfxPlayHandler::ChooseSound() {
     Random& random = Random::Shared();
     playedSource = nullptr;
-    if (!audioSources.empty())
+    if (!audioSources.empty()) {
         playedSource = audioSources[random.Range(0, int(audioSources.size()))];
-    else
-        playedSfx = clips[random.Range(0, int(clips.size()))];
+        return playedSource != nullptr;
+    }
+    if (!clips.empty()) playedSfx = clips[random.Range(0, int(clips.size()))];
+    return !clips.empty();
 }
 
 void SfxPlayHandler::InvokePlaySfx() {
@@ -30,20 +32,20 @@ void SfxPlayHandler::InvokePlaySfx() {
         if (SfxManager* sounds = SfxManager::Instance()) sounds->PlayTossingCoins(playTossingDuration);
         return;
     }
-    if (audioSources.empty() && clips.empty()) return;
-    ChooseSound();
+    if (!ChooseSound()) return;
     const float drawn = pitchRandomEnd >= 0 ? Random::Shared().Range(pitch, pitchRandomEnd) : pitch;
     PlaySfx(playedSfx.value_or(ClipType::flag), volume, drawn, delay, StartPosition(), loop);
 }
 
 void SfxPlayHandler::PlaySfx(ClipType sfx, float volume, float pitch, float delay, float startTime, bool loop) {
+    if (useStartDuration && !Host()->IsActive()) return;  // nothing would fade it in
     StopRoutine(fade);
     if (!playedSource) playedSfx = sfx;
     playedPitch = pitch;
     playTime = Clock::Time() + std::max(delay, 0.0f);
     waitForStop = playDuration > 0;
     waitForPlay = useTimeForDelay && delay > 0;
-    if (waitForPlay || (useStartDuration && !Host()->IsActive())) return;
+    if (waitForPlay) return;
 
     canStopOnDisable = true;
     const Tone full{volume, pitch}, first{startVolume, startPitch};
@@ -66,7 +68,8 @@ void SfxPlayHandler::Play(Tone tone, float delay, float startTime, bool loop) {
 
 void SfxPlayHandler::OnUpdate() {
     const double now = Clock::Time();
-    if (waitForPlay && now >= playTime) PlaySfx(playedSfx.value_or(ClipType::flag), volume, playedPitch, -1, StartPosition(), loop);
+    if (waitForPlay && now >= playTime)
+        PlaySfx(playedSfx.value_or(ClipType::flag), volume, playedPitch, -1, StartPosition(), loop);
     if (waitForStop && now >= playTime + playDuration) StopAtOnce();
 }
 
@@ -142,5 +145,5 @@ DESCRIBE(SfxPlayHandler, Component) {
            startVolume, startPitch, useStopDuration, stopDuration, stopVolume, stopPitch, playTossingCoinsSound,
            playTossingDuration);
     OPERATIONS(InvokePlaySfx);
-    OPERATION_AS(StopSfx, static_cast<void (Self::*)()>(&Self::StopSfx));
+    OPERATION_AS(StopSfx, static_cast<void (SfxPlayHandler::*)()>(&SfxPlayHandler::StopSfx));
 }

@@ -52,7 +52,8 @@ private:
     };
 
     float StartPosition() const;
-    void ChooseSound();
+    /// False when there is none.
+    bool ChooseSound();
     void Play(Tone tone, float delay, float startTime, bool loop);
     void SetTone(Tone tone);
     engine::Routine Fade(float seconds, Tone from, Tone to, bool stopsThen);

@@ -20,7 +20,9 @@ static constexpr const char* LogPrefix = "<color=#00FF88>[MobileGameServicesMana
 void Self::Inform(const std::string& message) const {
     if (showEditorLogs) Log::Info(LogPrefix + message);
 }
-void Self::Warn(const std::string& message) { Log::Warning(std::string(LogPrefix) + " " + message); }
+void Self::Warn(const std::string& message) {
+    Log::Warning(std::string(LogPrefix) + " " + message);
+}
 
 template <class Call>
 bool Self::Guard(const char* what, Call call) {
@@ -35,7 +37,9 @@ bool Self::Guard(const char* what, Call call) {
 
 // The service
 
-bool Self::IsAuthenticated() const { return gameServices && gameServices->IsLoggedIn(); }
+bool Self::IsAuthenticated() const {
+    return gameServices && gameServices->IsLoggedIn();
+}
 
 static std::string ClassName(const IGameServicesService* service) {
     return service ? Types::ReadableName(typeid(*service)) : "null";
@@ -154,8 +158,12 @@ void Self::OnLogInFailed() {
     UpdateButtonsVisibility();
 }
 
-void Self::OnGetAchievementsSuccessful() { Inform("GetAchievements successful."); }
-void Self::OnGetAchievementsFailed() { Warn("GetAchievements failed."); }
+void Self::OnGetAchievementsSuccessful() {
+    Inform("GetAchievements successful.");
+}
+void Self::OnGetAchievementsFailed() {
+    Warn("GetAchievements failed.");
+}
 
 /// The platform's own sign-in at the start may fail silently: tries once more.
 Routine Self::DelayedSignInFix() {
@@ -211,14 +219,18 @@ void Self::OpenWhenSignedIn(void (Self::*view)()) {
     });
 }
 
-void Self::OnSettingsSignInWithPlayGamesPressed() { TryManualAuthenticate({}); }
+void Self::OnSettingsSignInWithPlayGamesPressed() {
+    TryManualAuthenticate({});
+}
 void Self::OnSettingsPlayGamesPressed() {
     if (!_manualAuthInProgress) OpenWhenSignedIn(&Self::ShowAchievementsUI);
 }
 void Self::OnSettingsLeaderboardPressed() {
     if (!_manualAuthInProgress) OpenWhenSignedIn(&Self::ShowLeaderboardsUI);
 }
-void Self::OnMainMenuGameCenterPressed() { OpenWhenSignedIn(&Self::ShowAchievementsUI); }
+void Self::OnMainMenuGameCenterPressed() {
+    OpenWhenSignedIn(&Self::ShowAchievementsUI);
+}
 
 void Self::BindButtons() {
     const auto bind = [this](Button* button, void (Self::*press)()) {
@@ -254,12 +266,13 @@ void Self::DeleteLocalSaveAndResetPlatformAchievements() {
 
 void Self::PrintCurrentState() const {
     const auto pending = std::ranges::count(save.leaderboardProgress, true, &LeaderboardProgress::hasPendingSync);
-    Log::Info(Format("[MobileGameServicesManager]\nService: {0}\nAuthenticated: {1}\nAttempts: {2}\nCoins: {3}"
-                     "\nUpgrades: {4}\nLevels: {5}\nLeaderboards defined: {6}\nLeaderboard progress entries: {7}"
-                     "\nPending leaderboard syncs: {8}\nUnlocked achievements: {9}\nReported achievements: {10}",
-                     ClassName(gameServices), IsAuthenticated(), save.totalAttempts, save.totalCoinsEarned,
-                     save.totalUpgradesPurchased, save.totalLevelsCompleted, leaderboards.size(),
-                     save.leaderboardProgress.size(), pending, save.unlockedKeys.size(), save.reportedKeys.size()));
+    Log::Info(
+        Format("[MobileGameServicesManager]\nService: {0}\nAuthenticated: {1}\nAttempts: {2}\nCoins: {3}"
+               "\nUpgrades: {4}\nLevels: {5}\nLeaderboards defined: {6}\nLeaderboard progress entries: {7}"
+               "\nPending leaderboard syncs: {8}\nUnlocked achievements: {9}\nReported achievements: {10}",
+               ClassName(gameServices), IsAuthenticated(), save.totalAttempts, save.totalCoinsEarned,
+               save.totalUpgradesPurchased, save.totalLevelsCompleted, leaderboards.size(),
+               save.leaderboardProgress.size(), pending, save.unlockedKeys.size(), save.reportedKeys.size()));
 }
 
 namespace Quorvane::GameServices {

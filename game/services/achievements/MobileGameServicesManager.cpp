@@ -12,7 +12,9 @@ using namespace engine;
 using Quorvane::Serialization::Json::Json;
 using Self = MobileGameServicesManager;
 
-static bool IsBlank(const std::string& text) { return text.find_first_not_of(" \t\r\n") == std::string::npos; }
+static bool IsBlank(const std::string& text) {
+    return text.find_first_not_of(" \t\r\n") == std::string::npos;
+}
 static bool Has(const std::vector<std::string>& keys, const std::string& key) {
     return std::ranges::count(keys, key) > 0;
 }
@@ -27,9 +29,15 @@ static T Sum(T total, T amount) {
     return total > std::numeric_limits<T>::max() - amount ? std::numeric_limits<T>::max() : total + amount;
 }
 
-bool Self::AchievementDefinition::IsValid() const { return enabled && !IsBlank(localKey) && threshold > 0; }
-bool Self::CustomAchievementDefinition::IsValid() const { return enabled && !IsBlank(localKey); }
-bool Self::LeaderboardDefinition::IsValid() const { return enabled && !IsBlank(localKey); }
+bool Self::AchievementDefinition::IsValid() const {
+    return enabled && !IsBlank(localKey) && threshold > 0;
+}
+bool Self::CustomAchievementDefinition::IsValid() const {
+    return enabled && !IsBlank(localKey);
+}
+bool Self::LeaderboardDefinition::IsValid() const {
+    return enabled && !IsBlank(localKey);
+}
 
 void Self::OnCreate() {
     if (instance && instance != this) {
@@ -103,10 +111,14 @@ void Self::FillDefinitions(bool forceRebuild) {
 
 const std::vector<Self::AchievementDefinition>& Self::GetListForCounter(CounterType type) const {
     switch (type) {
-        case CounterType::Coins: return coinsAchievements;
-        case CounterType::Upgrades: return upgradesAchievements;
-        case CounterType::Levels: return levelsAchievements;
-        default: return attemptsAchievements;
+        case CounterType::Coins:
+            return coinsAchievements;
+        case CounterType::Upgrades:
+            return upgradesAchievements;
+        case CounterType::Levels:
+            return levelsAchievements;
+        default:
+            return attemptsAchievements;
     }
 }
 const Self::CustomAchievementDefinition* Self::GetCustomAchievementDefinition(const std::string& localKey) const {
@@ -149,8 +161,8 @@ void Self::LoadState() {
     } catch (const std::exception& error) {
         Warn(std::string("LoadState exception: ") + error.what());
     }
-    for (int* total : {&save.totalAttempts, &save.totalCoinsEarned, &save.totalUpgradesPurchased,
-                       &save.totalLevelsCompleted})
+    for (int* total :
+         {&save.totalAttempts, &save.totalCoinsEarned, &save.totalUpgradesPurchased, &save.totalLevelsCompleted})
         *total = std::max(*total, 0);
     const auto itself = [](const std::string& key) { return key; };
     KeepKeysOnce(save.unlockedKeys, itself);
@@ -266,8 +278,12 @@ int64_t Self::GetStoredLeaderboardValue(const std::string& localKey) const {
     return board && progress ? StoredValue(*board, *progress) : 0;
 }
 
-DESCRIBE(MobileGameServicesManager::AchievementDefinition) { FIELDS(enabled, localKey, threshold, notes); }
-DESCRIBE(MobileGameServicesManager::CustomAchievementDefinition) { FIELDS(enabled, localKey, notes); }
+DESCRIBE(MobileGameServicesManager::AchievementDefinition) {
+    FIELDS(enabled, localKey, threshold, notes);
+}
+DESCRIBE(MobileGameServicesManager::CustomAchievementDefinition) {
+    FIELDS(enabled, localKey, notes);
+}
 DESCRIBE(MobileGameServicesManager::LeaderboardDefinition) {
     FIELDS(enabled, localKey, reportOnlyBestScore, accumulateReportedValues, notes);
 }

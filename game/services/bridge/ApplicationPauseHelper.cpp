@@ -22,6 +22,8 @@ Routine ApplicationPauseHelper::ReleaseMemory(float delay) {
     Resources::ReleaseUnused();
 }
 
-DESCRIBE(ApplicationPauseHelper, Component) { FIELDS(clearGarbageOnBackFromBackgroundTime); }
+DESCRIBE(ApplicationPauseHelper, Component) {
+    FIELDS(clearGarbageOnBackFromBackgroundTime);
+}
 
 }  // namespace Utils

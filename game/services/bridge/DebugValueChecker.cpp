@@ -18,6 +18,8 @@ void DebugValueChecker::Apply(DebugValueType valueType, bool value) {
     (value ? EnableEvent : DisableEvent).Raise();
 }
 
-DESCRIBE(DebugValueChecker, Component) { FIELDS(debugValue, objects, EnableEvent, DisableEvent); }
+DESCRIBE(DebugValueChecker, Component) {
+    FIELDS(debugValue, objects, EnableEvent, DisableEvent);
+}
 
 }  // namespace VavurIvir::Debug

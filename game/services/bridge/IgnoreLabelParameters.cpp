@@ -40,6 +40,8 @@ void IgnoreLabelParameters::OnDestroy() {
         localization->LanguageChanged.Unsubscribe(this, &IgnoreLabelParameters::LanguageChanged);
 }
 
-DESCRIBE(IgnoreLabelParameters, Component) { FIELDS(ignoreLanguages); }
+DESCRIBE(IgnoreLabelParameters, Component) {
+    FIELDS(ignoreLanguages);
+}
 
 }  // namespace Utils::Localizations

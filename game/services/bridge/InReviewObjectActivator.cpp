@@ -34,7 +34,9 @@ void InReviewObjectActivator::Apply(bool inReview) {
     (inReview ? OnReviewEnabled : OnReviewDisabled).Raise();
 }
 
-DESCRIBE(InReviewObjectActivator::ReviewScale) { FIELDS(trans, inReviewScale); }
+DESCRIBE(InReviewObjectActivator::ReviewScale) {
+    FIELDS(trans, inReviewScale);
+}
 DESCRIBE(InReviewObjectActivator, Component) {
     FIELDS(objectsToEnableIfInReview, objectsToDisableIfInReview, reviewScales, OnReviewEnabled, OnReviewDisabled,
            checkInterval, checkCount);

@@ -54,8 +54,12 @@ static std::string Localize(void (*pick)(std::string&, std::string&)) {
     return LocalizeString::GetLocalize(key, defaultMessage);
 }
 
-std::string LocalizeString::GetRandomShareTitle() { return Localize(&ShareKeys::GetRandomShareTitle); }
-std::string LocalizeString::GetRandomShareText() { return Localize(&ShareKeys::GetRandomShareKey); }
+std::string LocalizeString::GetRandomShareTitle() {
+    return Localize(&ShareKeys::GetRandomShareTitle);
+}
+std::string LocalizeString::GetRandomShareText() {
+    return Localize(&ShareKeys::GetRandomShareKey);
+}
 std::string LocalizeString::GetRandomNotificationMessage() {
     return Localize(&ShareKeys::GetRandomNotificationMessage);
 }

@@ -1,3 +1,4 @@
+#include "game/services/bridge/TQPluginsBinding.h"
 #include "engine/audio/Audio.h"
 #include "engine/core/Clock.h"
 #include "engine/device/Device.h"
@@ -7,7 +8,6 @@
 #include "game/core/ui/BannerController.h"
 #include "game/services/bridge/DebugController.h"
 #include "game/services/bridge/EventManager.h"
-#include "game/services/bridge/TQPluginsBinding.h"
 #include "game/services/promotion/DisplayAppController.h"
 #include "game/services/promotion/DisplayAppPanel.h"
 

@@ -1,12 +1,14 @@
+#include "game/services/bridge/TQPluginsBinding.h"
 #include "engine/device/Device.h"
 #include "game/services/bridge/OutsideLink.h"
-#include "game/services/bridge/TQPluginsBinding.h"
 #include "sdk/foundation/core/Core.h"
 #include "sdk/privacy_analytics/consent/IConsentService.h"
 #include "sdk/privacy_analytics/messaging/IFirebaseMessagingService.h"
 #include "sdk/privacy_analytics/rate_me/IRateMeService.h"
 
-std::string TQPluginsBinding::ApplicationIdentifier() { return engine::Device::facts.packageId; }
+std::string TQPluginsBinding::ApplicationIdentifier() {
+    return engine::Device::facts.packageId;
+}
 
 void TQPluginsBinding::RegisterPush() {
     if (auto* messages = Core::GetService<Quorvane::Firebase::IFirebaseMessagingService>())

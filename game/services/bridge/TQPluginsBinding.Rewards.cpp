@@ -1,3 +1,4 @@
+#include "game/services/bridge/TQPluginsBinding.h"
 #include "game/characters/doctor/MiniGameManager.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/OfflineEarningsManager.h"
@@ -21,7 +22,6 @@
 #include "game/racing/match/CarTypeController.h"
 #include "game/racing/match/ChunkPicker.h"
 #include "game/racing/match/MatchRaceResultScreen.h"
-#include "game/services/bridge/TQPluginsBinding.h"
 #include "game/vehicles/car_2d/Car2DParameters.h"
 #include "game/vehicles/drawn_ramp/LineCreator.h"
 
@@ -31,8 +31,12 @@ static constexpr EditionSet Cars2D{Edition05, Edition08};
 static constexpr EditionSet CabinServices{Edition44, Edition46};
 static constexpr EditionSet MatchRace{Edition10};
 
-static bool Plays(EditionSet editions) { return ProjectTypeHelper::Is(editions); }
-static bool IsDelivery() { return Plays(ProjectTypeHelper::DeliveryGroup); }
+static bool Plays(EditionSet editions) {
+    return ProjectTypeHelper::Is(editions);
+}
+static bool IsDelivery() {
+    return Plays(ProjectTypeHelper::DeliveryGroup);
+}
 
 /// Calls the scene's T. False when it has none: a reward without a screen is lost, the game goes on.
 template <class T, class Result, class... Args>
@@ -79,15 +83,18 @@ static void Dispatch(TQPluginsBinding::BonusType bonus, bool itsFromTicket) {
         case upgrade_bonus:
             RewardUpgrade(2, &Car2DParameters::AddVideoBonusReward, &CarParameterManager::AddVideoBonusReward);
             return LengthenDoubleEarnings(itsFromTicket);
-        case offline_earnings: return void(Tell(&OfflineEarningsManager::AddVideoReward));
-        case try_car: return void(Tell(&NewCarCounterManager::TryCarByVideoSuccess));
+        case offline_earnings:
+            return void(Tell(&OfflineEarningsManager::AddVideoReward));
+        case try_car:
+            return void(Tell(&NewCarCounterManager::TryCarByVideoSuccess));
         case live_ops_result:
             return void(Tell(&LiveOpsResultScreenController::AddVideoReward) ||
                         Tell(&BonusLevelResultPage::AddVideoReward));
         case live_ops_unlocked:
             return void(Tell(&MiniGameManager::OpenMinigame) || Tell(&LiveOpsTimer::UnlockLiveOpsForVideo) ||
                         Tell(&BonusLevelPopup::OpenLiveOps));
-        case try_level: return void(Tell(&LevelSelectController::TryLevelByVideoSuccess));
+        case try_level:
+            return void(Tell(&LevelSelectController::TryLevelByVideoSuccess));
         case unlock_level:
             return void(Plays(MatchRace) ? Tell(&MatchRaceResultScreen::AddVideoReward)
                                          : Tell(&LevelSelectController::UnlockLevelByVideoSuccess));
@@ -96,18 +103,26 @@ static void Dispatch(TQPluginsBinding::BonusType bonus, bool itsFromTicket) {
                                          : Tell(&NewCarCounterManager::UnlockCarByVideoSuccess));
         case chunk_picker:
             return void(Plays(CabinServices) ? Tell(&CabinServiceManager::RVSuccess) : Tell(&ChunkPicker::VideoSucces));
-        case tablet_chunk: return void(Tell(&LineCreator::TabletChunkVideoSucces));
-        case fortune_Wheel: return void(Tell(&FortuneWheelPopup::VideoSucces));
-        case coins_store: return void(Tell(&CoinsStorePanel::RewardVideoCoinsSucces));
+        case tablet_chunk:
+            return void(Tell(&LineCreator::TabletChunkVideoSucces));
+        case fortune_Wheel:
+            return void(Tell(&FortuneWheelPopup::VideoSucces));
+        case coins_store:
+            return void(Tell(&CoinsStorePanel::RewardVideoCoinsSucces));
         case specialHit:
             LengthenDoubleEarnings(itsFromTicket);
             return void(Tell(&PreGameplayBoard::UnlockedButtonCompleted));
-        case more_income: return void(Tell(&DoubleEarningsManager::EnableDoubleEarnings));
-        case more_games: return void(Tell(&MoreGamesController::RewardVideoCoinsSucces));
-        case gems_store: return void(Tell(&CoinsStorePanel::RewardVideoGemsSucces));
-        case game_revive: return void(Tell(&ReviveController::DoReviveSuccess));
+        case more_income:
+            return void(Tell(&DoubleEarningsManager::EnableDoubleEarnings));
+        case more_games:
+            return void(Tell(&MoreGamesController::RewardVideoCoinsSucces));
+        case gems_store:
+            return void(Tell(&CoinsStorePanel::RewardVideoGemsSucces));
+        case game_revive:
+            return void(Tell(&ReviveController::DoReviveSuccess));
         case mystery_box:  // every watched video counts towards the box
-        case none: return;
+        case none:
+            return;
     }
 }
 
@@ -115,42 +130,49 @@ static void DispatchRefusal(TQPluginsBinding::BonusType bonus) {
     using enum TQPluginsBinding::BonusType;
     switch (bonus) {
         case result_page:
-            return void(IsDelivery()        ? Tell(&TrainResultPage::RVCancelOrFail)
+            return void(IsDelivery()       ? Tell(&TrainResultPage::RVCancelOrFail)
                         : Plays(MatchRace) ? Tell(&MatchRaceResultScreen::CoinsVideoAdCancelOrFail)
                                            : Tell(&ResultScreenManager::VideoAdCancelOrFail));
-        case offline_earnings: return void(Tell(&OfflineEarningsManager::VideoAdCancelOrFail));
-        case try_car: return void(Tell(&NewCarCounterManager::CancelTryCarByVideo));
+        case offline_earnings:
+            return void(Tell(&OfflineEarningsManager::VideoAdCancelOrFail));
+        case try_car:
+            return void(Tell(&NewCarCounterManager::CancelTryCarByVideo));
         case live_ops_result:
             return void(Tell(&LiveOpsResultScreenController::VideoAdCancelOrFail) ||
                         Tell(&BonusLevelResultPage::VideoAdCancelOrFail));
-        case try_level: return void(Tell(&LevelSelectController::CancelTryLevelByVideo));
+        case try_level:
+            return void(Tell(&LevelSelectController::CancelTryLevelByVideo));
         case unlock_level:
             return void(Plays(MatchRace) ? Tell(&MatchRaceResultScreen::VideoAdCancelOrFail)
                                          : Tell(&LevelSelectController::CancelUnlockLevelByVideo));
         case unlock_car:
             return void(Plays(MatchRace) ? Tell(&CarTypeController::CancelUnlockCarByVideo)
                                          : Tell(&NewCarCounterManager::CancelUnlockCarByVideo));
-        case chunk_picker: return void(Plays(CabinServices) || Tell(&ChunkPicker::VideoFail));
-        case fortune_Wheel: return void(Tell(&FortuneWheelPopup::VideoFail));
-        case coins_store: return void(Tell(&CoinsStorePanel::RewardVideoCoinsFail));
-        case specialHit: return void(Tell(&PreGameplayBoard::UnlockedButtonFailedOrCanceled));
-        case more_games: return void(Tell(&MoreGamesController::RewardVideoCoinsFail));
-        case gems_store: return void(Tell(&CoinsStorePanel::RewardVideoGemsFail));
-        case game_revive: return void(Tell(&ReviveController::DoReviveFail));
-        default: return;
+        case chunk_picker:
+            return void(Plays(CabinServices) || Tell(&ChunkPicker::VideoFail));
+        case fortune_Wheel:
+            return void(Tell(&FortuneWheelPopup::VideoFail));
+        case coins_store:
+            return void(Tell(&CoinsStorePanel::RewardVideoCoinsFail));
+        case specialHit:
+            return void(Tell(&PreGameplayBoard::UnlockedButtonFailedOrCanceled));
+        case more_games:
+            return void(Tell(&MoreGamesController::RewardVideoCoinsFail));
+        case gems_store:
+            return void(Tell(&CoinsStorePanel::RewardVideoGemsFail));
+        case game_revive:
+            return void(Tell(&ReviveController::DoReviveFail));
+        default:
+            return;
     }
 }
 
 // A screen that fails must not keep the game silent and its buttons dead.
 
-void TQPluginsBinding::Reward(BonusType bonus, bool itsFromTicket) try {
-    Dispatch(bonus, itsFromTicket);
-} catch (...) {
+void TQPluginsBinding::Reward(BonusType bonus, bool itsFromTicket) try { Dispatch(bonus, itsFromTicket); } catch (...) {
     engine::Log::Failure("reward for " + engine::NameOf(bonus));
 }
 
-void TQPluginsBinding::Refuse(BonusType bonus) try {
-    DispatchRefusal(bonus);
-} catch (...) {
+void TQPluginsBinding::Refuse(BonusType bonus) try { DispatchRefusal(bonus); } catch (...) {
     engine::Log::Failure("end without a reward for " + engine::NameOf(bonus));
 }

@@ -1,3 +1,4 @@
+#include "game/services/bridge/TQPluginsBinding.h"
 #include "engine/audio/Audio.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Enums.h"
@@ -12,7 +13,6 @@
 #include "game/economy/wallet/CoinsManager.h"
 #include "game/services/bridge/EventManager.h"
 #include "game/services/bridge/LocalizeString.h"
-#include "game/services/bridge/TQPluginsBinding.h"
 #include "game/services/promotion/DisplayAppController.h"
 #include "game/services/promotion/DisplayAppPanel.h"
 
@@ -25,7 +25,9 @@ static void SetUiInput(bool on) {
     if (auto* input = EventSystemController::Instance()) input->SetEventSystem(on);
 }
 
-static Board PlayMenu() { return GameManager::liveOps ? Board::liveOps_playMenu : Board::playMenu; }
+static Board PlayMenu() {
+    return GameManager::liveOps ? Board::liveOps_playMenu : Board::playMenu;
+}
 
 bool TQPluginsBinding::IsVideoAvailable(BonusType bonus) {
     if (bonus == BonusType::none || !IsInitialized) return false;
@@ -118,7 +120,9 @@ void TQPluginsBinding::VideoFinished(Quorvane::Advertisements::IRewardedAdResult
         VideoWatchingFailed();
 }
 
-void TQPluginsBinding::DisplayAppControllerVideoWatchedWithSuccess() { VideoWatchedWithSuccess(false, true); }
+void TQPluginsBinding::DisplayAppControllerVideoWatchedWithSuccess() {
+    VideoWatchedWithSuccess(false, true);
+}
 
 void TQPluginsBinding::VideoWatchedWithSuccess(bool itsFromTicket, bool itsFromDisplayAppController) {
     const BonusType bonus = std::exchange(bonusType, BonusType::none);

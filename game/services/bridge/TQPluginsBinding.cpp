@@ -36,7 +36,8 @@ void TQPluginsBinding::OnCreate() {
 }
 
 void TQPluginsBinding::OnStart() {
-    if (auto* game = GameManager::Instance()) game->OnGameplayStart.Subscribe(this, &TQPluginsBinding::HandleGameplayStart);
+    if (auto* game = GameManager::Instance())
+        game->OnGameplayStart.Subscribe(this, &TQPluginsBinding::HandleGameplayStart);
     StartRoutine(StartUp());
 }
 
@@ -70,7 +71,9 @@ void TQPluginsBinding::OnDestroy() {
         game->OnGameplayStart.Unsubscribe(this, &TQPluginsBinding::HandleGameplayStart);
 }
 
-void TQPluginsBinding::HandleGameplayStart() { Audio::masterVolume = 1; }
+void TQPluginsBinding::HandleGameplayStart() {
+    Audio::masterVolume = 1;
+}
 
 // Ad units
 
@@ -79,11 +82,15 @@ static Unit* FindUnit() {
     auto* ads = Core::IsInitialized() ? Core::GetService<IAdvertisementsService>() : nullptr;
     return ads ? dynamic_cast<Unit*>(ads->GetAdUnitController<Result>()) : nullptr;
 }
-IBannerController* TQPluginsBinding::BannerServiceController() { return FindUnit<Banner, IBannerAdResult>(); }
+IBannerController* TQPluginsBinding::BannerServiceController() {
+    return FindUnit<Banner, IBannerAdResult>();
+}
 IInterstitialController* TQPluginsBinding::InterstitialController() {
     return FindUnit<Interstitial, IInterstitialAdResult>();
 }
-IRewardedController* TQPluginsBinding::RewardedController() { return FindUnit<Rewarded, IRewardedAdResult>(); }
+IRewardedController* TQPluginsBinding::RewardedController() {
+    return FindUnit<Rewarded, IRewardedAdResult>();
+}
 
 void TQPluginsBinding::InitalizeAds() {
     using Self = TQPluginsBinding;

@@ -71,10 +71,10 @@ public:
 
     // Interstitials
     static inline engine::Static<engine::Event<>> InterstitialWaitingFlowStartEvent, InterstitialWaitingFlowStopEvent;
-    static inline engine::Static<bool> showInterstitialAd{false};  ///< one is due at the end of the run
-    static inline engine::Static<bool> isInterstitialsInited{false};  ///< the start delay has been read
-    static inline engine::Static<bool> itsFreeOfInterstitials{true};  ///< the first games are not used up
-    static inline engine::Static<int> interstitialIntervalShowCounter{0};  ///< games since the last one
+    static inline engine::Static<bool> showInterstitialAd{false};            ///< one is due at the end of the run
+    static inline engine::Static<bool> isInterstitialsInited{false};         ///< the start delay has been read
+    static inline engine::Static<bool> itsFreeOfInterstitials{true};         ///< the first games are not used up
+    static inline engine::Static<int> interstitialIntervalShowCounter{0};    ///< games since the last one
     static inline engine::Static<double> interstitialIntervalShowTime{0.0};  ///< real time of the next one
     static inline engine::Static<bool> interstitialShownAtLeastOnce{false};
     static inline engine::Static<bool> isInterstitialWaitingScreen{false};
@@ -82,14 +82,14 @@ public:
     static inline engine::Static<bool> wasShowedInterstitial{false};
 
     // Defaults; remote configuration may replace them.
-    int END_AD_FREE_GAMES = 1;           ///< on the first launch
-    int END_AD_INTERVAL = 1;             ///< games
-    float END_AD_TIME_INTERVAL = 65;     ///< seconds
-    float END_AD_START_TIME_INTERVAL = 0;  ///< seconds
-    bool END_AD_DEPENDENCY = true;       ///< "and" is as good as "AND"
-    bool END_AD_BLOCK_BANNER = true;     ///< no banner before the first interstitial
-    bool interstitialIntervalDependencyAND = true;  ///< games and seconds must both have passed
-    bool disableAllAds = false;          ///< banners and interstitials
+    int END_AD_FREE_GAMES = 1;                                   ///< on the first launch
+    int END_AD_INTERVAL = 1;                                     ///< games
+    float END_AD_TIME_INTERVAL = 65;                             ///< seconds
+    float END_AD_START_TIME_INTERVAL = 0;                        ///< seconds
+    bool END_AD_DEPENDENCY = true;                               ///< "and" is as good as "AND"
+    bool END_AD_BLOCK_BANNER = true;                             ///< no banner before the first interstitial
+    bool interstitialIntervalDependencyAND = true;               ///< games and seconds must both have passed
+    bool disableAllAds = false;                                  ///< banners and interstitials
     engine::Ref<engine::SceneObject> blockInputForInterstitial;  ///< optional
 
     /// Whether an ad break should begin at the end of this run.

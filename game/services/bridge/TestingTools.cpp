@@ -17,7 +17,9 @@ void CPULoad::OnUpdate() {
     for (int i = 0; i < count; ++i) Random::Shared().Range(-largest, largest);
 }
 
-DESCRIBE(CPULoad, Component) { FIELDS(loopCount, randomizeInPercent); }
+DESCRIBE(CPULoad, Component) {
+    FIELDS(loopCount, randomizeInPercent);
+}
 
 namespace VavurIvir {
 DESCRIBE(AndroidKeyHashGenerator, Component) {}

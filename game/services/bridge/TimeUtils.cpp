@@ -13,8 +13,8 @@ namespace Utils {
 
 int32_t TimeUtils::GetNowSeconds() {
     const auto seconds = int64_t(std::nearbyint(Clock::UtcNow().UnixSeconds()));
-    return int32_t(std::clamp<int64_t>(seconds, std::numeric_limits<int32_t>::min(),
-                                       std::numeric_limits<int32_t>::max()));
+    return int32_t(
+        std::clamp<int64_t>(seconds, std::numeric_limits<int32_t>::min(), std::numeric_limits<int32_t>::max()));
 }
 
 std::string TimeUtils::GetTimeString(int sec) {

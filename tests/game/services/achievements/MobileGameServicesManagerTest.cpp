@@ -43,7 +43,9 @@ private:
         reports.push_back(report);
     }
 };
-DESCRIBE(Platform, Quorvane::GameServices::IGameServicesService) { MARK(Quorvane::RequiredServicesAttribute()); }
+DESCRIBE(Platform, Quorvane::GameServices::IGameServicesService) {
+    MARK(Quorvane::RequiredServicesAttribute());
+}
 
 }  // namespace Trial
 

@@ -7,7 +7,6 @@
 using namespace engine;
 using Utils::RemoteValue;
 
-
 TEST(BridgeStart, AnnouncesItselfInEveryMainSceneButFetchesOnce) {
     AnswerRemoteConfig({{"_GAME_VERSION_ON_STORE", "1.0.0"}});
     int announcements = 0;
@@ -44,8 +43,8 @@ TEST(BridgeStart, IsInReviewWhileTheStoreHasAnOlderVersion) {
     const struct {
         const char *own, *store;
         bool isInReview;
-    } cases[] = {{"1.2", "1.2.0", false}, {"1.2.0", "1.2", true},  {"2", "1,9", true},        {"1.10", "1.9", true},
-                 {"1.9", "1.10", false},  {"1.0", "1.0b", true},   {"1.0", "1.2.3.4.5", true}, {"1.0", "1.-2", true},
+    } cases[] = {{"1.2", "1.2.0", false}, {"1.2.0", "1.2", true}, {"2", "1,9", true},         {"1.10", "1.9", true},
+                 {"1.9", "1.10", false},  {"1.0", "1.0b", true},  {"1.0", "1.2.3.4.5", true}, {"1.0", "1.-2", true},
                  {"1.0", "1..2", true},   {"1.0.0", "2.", true}};
     for (const auto& version : cases) {
         World::StartAfresh();
@@ -58,8 +57,8 @@ TEST(BridgeStart, IsInReviewWhileTheStoreHasAnOlderVersion) {
 }
 
 TEST(RemoteValues, AreTheDefaultWhenMissingOrUnreadable) {
-    RemoteValue::remoteConfig = {{"flag", "1"},      {"on", " TRUE "}, {"int", " -7 "}, {"float", "1,5"},
-                                 {"word", "or"},     {"list", ";;3;4;"}, {"gap", "3;;4"}};
+    RemoteValue::remoteConfig = {{"flag", "1"},  {"on", " TRUE "},   {"int", " -7 "}, {"float", "1,5"},
+                                 {"word", "or"}, {"list", ";;3;4;"}, {"gap", "3;;4"}};
     EXPECT_EQ(RemoteValue::GetParameter("int", 5), 5) << "before the fetch has ended";
     RemoteValue::isRemoteConfigReady = true;
     EXPECT_EQ(RemoteValue::GetParameter("int", 5), -7);
