@@ -114,7 +114,11 @@ Vector3 GameManager::GetWorldToCanvasPosition(const Vector3& point) const {
 
 float GameManager::VehicleCoinsMultiplier() {
     if (ProjectTypeHelper::Is({Edition10})) return 1;
-    if (ProjectTypeHelper::Is({Edition05, Edition08})) {
+    return UpgradesCoinsMultiplier(ProjectTypeHelper::Is({Edition05, Edition08}));
+}
+
+float GameManager::UpgradesCoinsMultiplier(bool its2D) {
+    if (its2D) {
         auto* car = Car2DParameters::Instance();
         return car ? car->GetCurrentCoinMultiplier(-1) : 1;
     }

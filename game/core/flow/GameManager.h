@@ -120,8 +120,10 @@ public:
     engine::Vector3 GetWorldToCanvasPosition(const engine::Vector3& point) const;
     /// Of the current vehicle and level; at least 0.001.
     static float CoinsMultiplier();
-    /// The vehicle's share of it, as the edition's upgrade model has it.
+    /// The vehicle's share of it in this edition.
     static float VehicleCoinsMultiplier();
+    /// What the upgrades of the 2D or the 3D vehicles give; 1 without them.
+    static float UpgradesCoinsMultiplier(bool its2D);
 
     void SceneLoaded(engine::SceneRef scene, engine::Mode mode);
 

@@ -43,12 +43,14 @@ void GameTutorial::OnDestroy() {
 }
 
 void GameTutorial::InitAnims(const Panels& panels) {
-    for (GuiRectAnim* panel : panels) panel->disableObjectOnHide = true;
+    for (const auto& panel : panels)
+        if (panel) panel->disableObjectOnHide = true;
     HideAllImmediately(panels);
 }
 
 void GameTutorial::InitAnims(const Images& images) {
-    for (GuiImageAnim* image : images) image->disableObjectOnHide = true;
+    for (const auto& image : images)
+        if (image) image->disableObjectOnHide = true;
     HideAllImmediately(images);
 }
 

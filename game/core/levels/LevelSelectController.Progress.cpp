@@ -47,7 +47,8 @@ bool LevelSelectController::UnlockNextLevel() {
 /// What a loop or an older build left locked below the highest unlocked level.
 void LevelSelectController::UnlockGaps() {
     if (DebugController::GetDebugValue(DebugValueType::MARKETING_BUILD)) return;
-    for (int i = HighestUnlockedLevel(); i > 0; --i) UnlockLevel(i);
+    const int highest = HighestUnlockedLevel();
+    for (int i = 0; i <= highest; ++i) UnlockLevel(i);
 }
 
 int LevelSelectController::HighestUnlockedLevel() const {

@@ -7,13 +7,12 @@
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/live_ops/LiveOpsManager.h"
+#include "game/core/ui/AnimLists.h"
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/economy/result/RateMeController.h"
-#include "game/economy/wallet/CarParameterManager.h"
 #include "game/economy/wallet/CoinsManager.h"
 #include "game/services/bridge/SetTextParameter.h"
 #include "game/services/bridge/TQPluginsBinding.h"
-#include "game/vehicles/car_2d/Car2DParameters.h"
 
 using namespace engine;
 
@@ -22,17 +21,10 @@ static int BonusOf(float multiplier, int reward) {
     return RoundToInt(multiplier * float(reward));
 }
 
-static float VehicleMultiplier() {
-    if (LiveOpsManager::ItsLiveOpsType(LiveOpsEnumType::Slingshot2D))
-        return Car2DParameters::Instance()->GetCurrentCoinMultiplier(-1);
-    return CarParameterManager::Instance()->GetCurrentCoinMultiplier();
-}
-
 void LiveOpsResultScreenController::OnStart() {
     BoardManager::Instance()->OnBoardShow.Subscribe(this, &LiveOpsResultScreenController::HandleBoardShow);
     BoardManager::Instance()->OnBoardHide.Subscribe(this, &LiveOpsResultScreenController::HandleBoardHide);
-    for (GuiRectAnim* panel : {getButtonAnim, videoButtonAnim, videoAdRewardAnim, continueButtonAnim, boardAnim})
-        panel->HideImmediately();
+    HideAllImmediately<GuiRectAnim>({getButtonAnim, videoButtonAnim, videoAdRewardAnim, continueButtonAnim, boardAnim});
     showBoardAnimOnlyOnce = true;
 }
 
@@ -55,7 +47,7 @@ Routine LiveOpsResultScreenController::ShowPage() {
 }
 
 void LiveOpsResultScreenController::ArrangeButtons() {
-    const auto slide = [](GuiRectAnim* panel, bool isIn) { isIn ? panel->Show() : panel->Hide(); };
+    const auto slide = [](const Ref<GuiRectAnim>& panel, bool isIn) { isIn ? panel->Show() : panel->Hide(); };
     slide(getButtonAnim, !videoAdWasUsed);
     slide(continueButtonAnim, videoAdWasUsed);
     PlaySfx(SfxManager::ClipType::buttonSlide);
@@ -64,13 +56,14 @@ void LiveOpsResultScreenController::ArrangeButtons() {
 }
 
 void LiveOpsResultScreenController::HideResultPage() {
-    for (GuiRectAnim* panel : {videoButtonAnim, getButtonAnim, videoAdRewardAnim, continueButtonAnim}) panel->Hide();
+    HideAll<GuiRectAnim>({videoButtonAnim, getButtonAnim, videoAdRewardAnim, continueButtonAnim});
 }
 
 void LiveOpsResultScreenController::ShowResultPage() {
     TQPluginsBinding::wasWatchedVideoOnResultPage = false;
     PlaySfx(SfxManager::ClipType::resultPageShow);
-    const float multiplier = VehicleMultiplier();
+    const float multiplier =
+        GameManager::UpgradesCoinsMultiplier(LiveOpsManager::ItsLiveOpsType(LiveOpsEnumType::Slingshot2D));
     ComputeRewards(multiplier);
     WriteRewards();
     ShowNextReward(multiplier);
@@ -95,7 +88,8 @@ void LiveOpsResultScreenController::ComputeRewards(float multiplier) {
 void LiveOpsResultScreenController::WriteRewards() {
     videoRewardTxt->SetText(ToText(totalVideoReward, "N0"));
     videoMultiplierTxt->SetText("x" + std::to_string(currentVideoMultiplier));
-    for (UiText* label : getButtonTxt) label->SetText(ToText(totalGetReward, "N0"));
+    for (const auto& label : getButtonTxt)
+        if (label) label->SetText(ToText(totalGetReward, "N0"));
     Utils::Localizations::SetTextParameter::SetValueTxt(earnedVideoRewardTxt, totalVideoReward, "EARNED: ", "");
 }
 
@@ -117,9 +111,9 @@ void LiveOpsResultScreenController::SetFailTitle() {
     const int count = int(failGameTitleKeys.size());
     if (!congratulationsText || count == 0) return;
     int index = 0;
-    if (count > 1) do {
-            index = Random::Shared().Range(0, count);
-        } while (index == lastFailTitleIndex);
+    do {
+        index = Random::Shared().Range(0, count);
+    } while (count > 1 && index == lastFailTitleIndex);
     lastFailTitleIndex = index;
     congratulationsText->SetText(failGameTitleKeys[index]);
 }

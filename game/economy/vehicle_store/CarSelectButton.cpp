@@ -21,8 +21,6 @@ using namespace engine;
 
 namespace UI::CarSelect {
 
-using Quorvane::UI::Label;
-
 static void PutAway(const CarSelectButton::Objects& objects) {
     for (const auto& object : objects)
         if (object) object->SetParent(CarSelectPanel::TrashParent());
@@ -111,24 +109,24 @@ void CarSelectButton::ShiftIdleAnimations() const {
 }
 
 void CarSelectButton::WriteTitle() {
-    auto* label = dynamic_cast<Label*>(title.Get());
-    if (!entry->displayNameKey.empty()) {
-        const std::string name =
-            Utils::Localizations::LocalizeString::GetLocalize(entry->displayNameKey, entry->displayNameKey);
-        label ? label->SetTextDirectly(name) : title->SetText(name);
-    } else {
-        const int position = entry->ItsCrossPromo()
-                                 ? NewCarCounterManager::Instance()->CrossPromoOrderIndex(entry->crossPromoType)
-                                 : displayIndex;
-        const std::string number = std::to_string(position + 1);
-        if (label && entry->ItsIAP()) label->SetLocalizedStringKey(CarRareTitleLocalKey);
-        if (label)
-            label->SetParameter(0, number);
-        else
-            title->SetText((entry->ItsIAP() ? "RARE: " : "CAR: ") + number);
-    }
+    const std::string& key = entry->displayNameKey;
+    if (key.empty())
+        WriteNumberAsTitle();
+    else
+        title->SetText(Utils::Localizations::LocalizeString::GetLocalize(key, key));
     if (entry->ItsIAP() && (entry->addMoreCoins || entry->CanAddMoreBoost()))
         title->Area()->SetAnchorOffset(title->Area()->AnchorOffset() + titleOffsetForIAP);
+}
+
+void CarSelectButton::WriteNumberAsTitle() {
+    const int position = entry->ItsCrossPromo()
+                             ? NewCarCounterManager::Instance()->CrossPromoOrderIndex(entry->crossPromoType)
+                             : displayIndex;
+    const std::string number = std::to_string(position + 1);
+    auto* label = dynamic_cast<Quorvane::UI::Label*>(title.Get());
+    if (!label) return title->SetText((entry->ItsIAP() ? "RARE: " : "CAR: ") + number);
+    if (entry->ItsIAP()) label->SetLocalizedStringKey(CarRareTitleLocalKey);
+    label->SetParameter(0, number);
 }
 
 void CarSelectButton::DecorateForKind() {

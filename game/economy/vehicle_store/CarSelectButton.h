@@ -119,6 +119,7 @@ private:
     bool IsForGems() const { return entry && entry->isUnlockedByGems && !entry->ItsIAP(); }
     void ShiftIdleAnimations() const;
     void WriteTitle();
+    void WriteNumberAsTitle();
     void DecorateForKind();
     void RefreshGemsPrice() const;
     void ShowRarity() const;

@@ -49,13 +49,11 @@ void UpgradeButton::SetLevel(int level, bool afterButtonDown) {
 void UpgradeButton::SetLevelTxt(int level) {
     if (!levelValueTxt) return;
     const std::string shown = ToText(level + 1, "N0");
-    auto* label = dynamic_cast<Quorvane::UI::Label*>(levelValueTxt.Get());
-    if (!label)
-        levelValueTxt->SetText(shown);
-    else if (useDirectlyText)
-        label->SetTextDirectly(shown);
-    else
+    auto* label = useDirectlyText ? nullptr : dynamic_cast<Quorvane::UI::Label*>(levelValueTxt.Get());
+    if (label)
         label->SetParameter(0, shown);
+    else
+        levelValueTxt->SetText(shown);
 }
 
 void UpgradeButton::SetPrice(int _price) {

@@ -3,21 +3,65 @@
 
 #include "engine/core/Event.h"
 #include "engine/core/Static.h"
-#include "game/services/promotion/DisplayAppEnumType.h"
+#include "game/services/promotion/DisplayAppCrossPromoInfo.h"
 
-/// Opens the pages of the maker's other apps.
+/// Promotes the maker's other apps: opens their pages, notices whether the player really went there, and fills the
+/// places of interstitials and rewarded videos when no ad is ready.
 class DisplayAppController {
 public:
-    /// The player came back from the page of this app.
-    static inline engine::Static<engine::Event<DisplayAppEnumType>> AppDisplayedEvent;
+    static constexpr double waitingInBackgroundToAccept = 3;  ///< seconds
+
+    // The player came back from the page of this app, having been there or not. The second two carry its type id.
+    static inline engine::Static<engine::Event<DisplayAppEnumType>> AppDisplayedEvent, AppFailDisplayedEvent;
+    static inline engine::Static<engine::Event<const std::string&>> AppDisplayedIDEvent, AppFailDisplayedIDEvent;
     // An app in place of an interstitial or video that isn't ready.
     static inline engine::Static<engine::Event<>> InterstitialDisplayEvent, InterstitialClickEvent,
         InterstitialCloseEvent, VideoDisplayEvent, VideoClickEvent, VideoCloseEvent;
 
-    static bool TryShowInterstitial() { return false; }
-    static bool TryShowRewardVideo() { return false; }
+    static bool IsCrossPromoEnabled() { return !GetParameter("_GAME_CROSSPROMO_DISABLED", true); }
+    static bool IsCrossPromoNoFillEnabled() { return !GetParameter("_GAME_CROSSPROMO_NOFILL_DISABLED", false); }
+    // As the SDK's own service has the values now.
+    static bool GetParameter(const std::string& key, bool defaultValue);
+    static std::string GetParameter(const std::string& key, const std::string& defaultValue);
 
-    static void DisplayAppPage(DisplayAppEnumType displayApp, const std::string& campaignName) {
-        (void)displayApp, (void)campaignName;
-    }
+    /// Package id for want of a link; may be empty.
+    static std::string GetAppID(DisplayAppEnumType displayApp);
+    /// Nothing while the player hasn't come back from another one.
+    static void DisplayAppPage(DisplayAppEnumType displayApp, const std::string& campaignName);
+    /// The same with a link that tells who sent the player; false when none was opened.
+    static bool DisplayAppPage(const std::string& typeID, const std::string& campaignName);
+    static void ApplicationPaused(bool paused);
+
+    /// True: it shows, and the close event will follow.
+    static bool TryShowInterstitial();
+    static bool DisplayAppPageForInterstitial(const DisplayAppEntry& entry, const std::string& campaignName);
+    static bool TryShowRewardVideo();
+    static bool DisplayAppPageForRewardVideo(const DisplayAppEntry& entry, const std::string& campaignName);
+
+private:
+    /// One of the two places of ads.
+    struct NoFillSlot {
+        const char *urlKey, *openedEvent, *successEvent;
+        std::string& openedID;    ///< the app whose page was opened from it; may be empty
+        bool& canSendClickEvent;  ///< the next tap is the first of this showing
+        engine::Event<>&displayed, &clicked, &closed;
+    };
+    static NoFillSlot Interstitial();
+    static NoFillSlot Video();
+    static void BeginShowing(const NoFillSlot& slot);
+    static bool OpenFrom(const NoFillSlot& slot, const DisplayAppEntry& entry, const std::string& campaignName);
+    static void Click(const NoFillSlot& slot);
+    static void Close(const NoFillSlot& slot);
+    static void SendSlotEvent(const char* name, const NoFillSlot& slot);
+
+    /// False when the address may not be opened.
+    static bool OpenForVisit(const std::string& typeID, const std::string& address);
+    static void SendVisitEvent(const char* name, const std::string& typeID);
+
+    static inline engine::Static<std::string> currentAppID;
+    static inline engine::Static<std::string> currentOpeningCrossPromoID;  ///< whose visit is pending; empty = none
+    static inline engine::Static<double> openingAcceptTime{0.0};           ///< real time from which on a return counts
+    static inline engine::Static<engine::Event<bool>::Token> visitCheck{engine::Event<bool>::Token(0)};
+    static inline engine::Static<std::string> currentInterstitialID, currentVideoID;
+    static inline engine::Static<bool> canSendInterstitialClickEvent{false}, canSendVideoClickEvent{false};
 };

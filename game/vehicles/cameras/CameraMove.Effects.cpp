@@ -1,11 +1,11 @@
 // What lies over the following: shakes, changes of the view, particles and the way out of the ground.
+#include "game/vehicles/cameras/CameraMove.h"
 #include "engine/input/Input.h"
 #include "engine/math/Random.h"
 #include "engine/physics/Collider.h"
 #include "game/core/effects/ParticlesEnabler.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/ui/AnimatedObject.h"
-#include "game/vehicles/cameras/CameraMove.h"
 
 using namespace engine;
 
@@ -76,7 +76,9 @@ void CameraMove::DoAnimSpeed(float targetSpeed) {
     StartRoutine(AnimSpeed(targetSpeed), "AnimSpeed");
 }
 
-void CameraMove::StopAnimSpeed() { StopRoutine("AnimSpeed"); }
+void CameraMove::StopAnimSpeed() {
+    StopRoutine("AnimSpeed");
+}
 
 Routine CameraMove::AnimSpeed(float targetSpeed) {
     do {
@@ -119,9 +121,13 @@ static void Switch(const CameraMove::Refs<ParticlesEnabler>& particles, bool on)
         if (one) on ? one->EnableParticles() : one->DisableParticles(false, 0);
 }
 
-void CameraMove::SetSpeedParticles(bool on) { Switch(speedParticles, on); }
+void CameraMove::SetSpeedParticles(bool on) {
+    Switch(speedParticles, on);
+}
 
-void CameraMove::SetSnowParticles(bool on) { Switch(snowParticles, on); }
+void CameraMove::SetSnowParticles(bool on) {
+    Switch(snowParticles, on);
+}
 
 // Within solid ground the camera looks up, until it is out again.
 

@@ -1,11 +1,11 @@
 // How the phases after the take-off are framed: the camera circles the player, slower and slower, and again at the end.
+#include "game/vehicles/cameras/CameraMove.h"
 #include "engine/input/Input.h"
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/core/flow/GameManager.h"
 #include "game/level/goals/FinishTarget.h"
 #include "game/racing/rider/TransformMoveOnInput.h"
 #include "game/vehicles/CurrentVehicle.h"
-#include "game/vehicles/cameras/CameraMove.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 #include "game/vehicles/triggers/RigidMoveOnInput.h"
 
@@ -59,8 +59,8 @@ void CameraMove::SteerPitch() {
 
 void CameraMove::FrameFlightOfVehicle() {
     static constexpr EditionSet HardlyMovesOff =
-        ProjectTypeHelper::RacingGroup | EditionSet{Edition02, Edition07, Edition09, Edition12, Edition14, Edition15,
-                                                    Edition22, Edition26, Edition32, Edition33};
+        ProjectTypeHelper::RacingGroup | EditionSet{Edition02, Edition07, Edition09, Edition12, Edition14,
+                                                    Edition15, Edition22, Edition26, Edition32, Edition33};
     if (ProjectTypeHelper::Is(HardlyMovesOff))
         EaseOffset(FlightDelta(), 0.01f * Clock::FrameTime());
     else
@@ -83,9 +83,8 @@ void CameraMove::CircleSlower() {
 
 /// Until the camera looks along the track.
 void CameraMove::SettleCircle(float degreesPerSecond) {
-    currentTargetRotationIncrement =
-        MoveToward(currentTargetRotationIncrement, -flyingAndLandingTargetRotationEuler.y,
-                   degreesPerSecond * Clock::FrameTime());
+    currentTargetRotationIncrement = MoveToward(currentTargetRotationIncrement, -flyingAndLandingTargetRotationEuler.y,
+                                                degreesPerSecond * Clock::FrameTime());
 }
 
 void CameraMove::FrameFlying() {
@@ -165,7 +164,8 @@ void CameraMove::FrameFinishAtPoint() {
 void CameraMove::CircleFinish() {
     const float frameTime = Clock::FrameTime();
     currentTargetRotationIncrement -= currentTargetRotationIncrementDelta * frameTime;
-    currentTargetRotationIncrementDelta = std::min(currentTargetRotationIncrementDelta + frameTime, finishRotateCameraSpeed);
+    currentTargetRotationIncrementDelta =
+        std::min(currentTargetRotationIncrementDelta + frameTime, finishRotateCameraSpeed);
     currentRotationEuler = finishTargetRotationEuler;
     if (!GameManager::liveOps) currentRotationEuler.y += currentTargetRotationIncrement;
     AimInWorld();

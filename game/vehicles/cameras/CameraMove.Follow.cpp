@@ -1,17 +1,18 @@
 // One frame of following: where the rig goes, how it turns and what the camera sees.
+#include "game/vehicles/cameras/CameraMove.h"
 #include "game/level/goals/FinishTarget.h"
 #include "game/racing/track_race/GameplayAnimController.h"
 #include "game/vehicles/ShareOf.h"
-#include "game/vehicles/cameras/CameraMove.h"
 
 using namespace engine;
 
 void CameraMove::OnLateUpdate() {
-    if (!target) return;
+    if (!target || !cam) return;
     currentTargetPosition = target->Position() + deltaPos;
     FollowFlightProgress();
     if (!FramePhase()) return;
-    if (ProjectTypeHelper::Is(RigOffset)) EaseOffset(targetCamTransLocalPosition, Clock::FrameTime() * camLocalPosSpeed);
+    if (ProjectTypeHelper::Is(RigOffset))
+        EaseOffset(targetCamTransLocalPosition, Clock::FrameTime() * camLocalPosSpeed);
     if (updateRot) Turn();
     if (updatePos) UpdatePosMethod();
     if (shake && cameraState != State::finish) ShakeOnce();
@@ -42,16 +43,33 @@ bool CameraMove::FramePhase() {
                            cameraState == State::closeToTarget || cameraState == State::afterClick;
     if (needsBody && !targetRigid) return false;
     switch (cameraState) {
-        case State::start: FrameStart(); break;
-        case State::downhill: FrameDownhill(); break;
-        case State::beforeJump: break;
+        case State::start:
+            FrameStart();
+            break;
+        case State::downhill:
+            FrameDownhill();
+            break;
+        case State::beforeJump:
+            break;
         case State::jump:
-        case State::landing: FrameFlight(); break;
-        case State::flying: FrameFlying(); break;
-        case State::finish: FrameFinish(); break;
-        case State::startLiveOps: FrameLiveOps(); break;
-        case State::closeToTarget: FrameCloseToTarget(); break;
-        case State::afterClick: FrameAfterClick(); break;
+        case State::landing:
+            FrameFlight();
+            break;
+        case State::flying:
+            FrameFlying();
+            break;
+        case State::finish:
+            FrameFinish();
+            break;
+        case State::startLiveOps:
+            FrameLiveOps();
+            break;
+        case State::closeToTarget:
+            FrameCloseToTarget();
+            break;
+        case State::afterClick:
+            FrameAfterClick();
+            break;
     }
     return true;
 }
@@ -126,13 +144,15 @@ void CameraMove::SetPositionForGameplayAfterRevive() {
 
 void CameraMove::SetFinishTargetCameraPos(const Vector3& position) {
     static constexpr EditionSet LooksHigher =
-        ProjectTypeHelper::RacingGroup | EditionSet{Edition02, Edition07, Edition12, Edition14, Edition15, Edition18,
-                                                    Edition22, Edition26, Edition32, Edition33};
+        ProjectTypeHelper::RacingGroup | EditionSet{Edition02, Edition07, Edition12, Edition14, Edition15,
+                                                    Edition18, Edition22, Edition26, Edition32, Edition33};
     finishTargetCameraPos = position;
     if (ProjectTypeHelper::Is(LooksHigher)) finishTargetCameraPos.y += 1.75f;
 }
 
-void CameraMove::SetFinishTargetCameraRot(const Quaternion& rotation) { finishTargetRotationEuler = rotation.Angles(); }
+void CameraMove::SetFinishTargetCameraRot(const Quaternion& rotation) {
+    finishTargetRotationEuler = rotation.Angles();
+}
 
 float CameraMove::SpeedShare() const {
     return Clamp01(targetRigid->Velocity().Length() * velocityMagnitudeRotationFactor);
@@ -148,7 +168,9 @@ void CameraMove::EaseOffset(const Vector3& goal, float share) {
     camTrans->SetLocalPosition(Lerp(camTrans->LocalPosition(), goal, share));
 }
 
-void CameraMove::AimInWorld() { targetRotation = Quaternion::Euler(currentRotationEuler + triggerRotateAdd); }
+void CameraMove::AimInWorld() {
+    targetRotation = Quaternion::Euler(currentRotationEuler + triggerRotateAdd);
+}
 
 void CameraMove::AimFromTarget() {
     targetRotation = target->Rotation() * Quaternion::Euler(currentRotationEuler + triggerRotateAdd);

@@ -1,6 +1,6 @@
 // What each phase of a run sets: the view that the camera eases to, and how fast it and the rig follow.
-#include "game/core/flow/GameManager.h"
 #include "game/vehicles/cameras/CameraMove.h"
+#include "game/core/flow/GameManager.h"
 
 using namespace engine;
 
@@ -10,14 +10,24 @@ void CameraMove::SetState(State state) {
     if (GameManager::win && state != State::finish) return;
     cameraState = state;
     switch (state) {
-        case State::start: return EnterStart();
-        case State::downhill: return EnterDownhill();
-        case State::beforeJump: SetView(90); return SetSpeeds(2, 1, 1);
-        case State::jump: return EnterJump();
-        case State::flying: return EnterFlying();
-        case State::landing: return EnterLanding();
-        case State::finish: return EnterFinish();
-        case State::startLiveOps: SetView(90); return SetSpeeds(16, 2, 6);
+        case State::start:
+            return EnterStart();
+        case State::downhill:
+            return EnterDownhill();
+        case State::beforeJump:
+            SetView(90);
+            return SetSpeeds(2, 1, 1);
+        case State::jump:
+            return EnterJump();
+        case State::flying:
+            return EnterFlying();
+        case State::landing:
+            return EnterLanding();
+        case State::finish:
+            return EnterFinish();
+        case State::startLiveOps:
+            SetView(90);
+            return SetSpeeds(16, 2, 6);
         case State::closeToTarget:
             EndFovInput();
             SetView(60);
@@ -33,9 +43,13 @@ bool CameraMove::IsWide() {
     return roster && roster->ItsWideVehicle();
 }
 
-bool CameraMove::IsWideOrLiveOps() { return GameManager::liveOps || IsWide(); }
+bool CameraMove::IsWideOrLiveOps() {
+    return GameManager::liveOps || IsWide();
+}
 
-bool CameraMove::IsNarrowEdition16() { return ProjectTypeHelper::Is({Edition16}) && !IsWide(); }
+bool CameraMove::IsNarrowEdition16() {
+    return ProjectTypeHelper::Is({Edition16}) && !IsWide();
+}
 
 void CameraMove::SetSpeeds(float turn, float view, float offset) {
     speed = turn;
@@ -53,7 +67,8 @@ void CameraMove::DropCustomTarget() {
 
 /// At the start and at the finish.
 void CameraMove::SetRestingView() {
-    static constexpr EditionSet SeesFigures{Edition20, Edition21, Edition23, Edition25, Edition28, Edition29, Edition36};
+    static constexpr EditionSet SeesFigures{Edition20, Edition21, Edition23, Edition25,
+                                            Edition28, Edition29, Edition36};
     static constexpr EditionSet SeesFiguresFromAfar{Edition24, Edition27, Edition31, Edition34, Edition37,
                                                     Edition39, Edition44, Edition46, Edition48};
     const bool isFinish = cameraState == State::finish;

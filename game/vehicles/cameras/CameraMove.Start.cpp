@@ -1,4 +1,5 @@
 // How the phases on the ground are framed: before the start, downhill and close to a target.
+#include "game/vehicles/cameras/CameraMove.h"
 #include "engine/input/Input.h"
 #include "game/core/ui/BoardManager.h"
 #include "game/core/ui/QuestionPopup.h"
@@ -6,7 +7,6 @@
 #include "game/economy/offers/MysteryBoxPanel.h"
 #include "game/level/math_gates/MathMultiplierController.h"
 #include "game/racing/track_race/GameplayAnimController.h"
-#include "game/vehicles/cameras/CameraMove.h"
 
 using namespace engine;
 

@@ -139,7 +139,8 @@ Vector3 CameraMove::GetDeltaVector1() {
 }
 
 void CameraMove::SetCustomLookAtTarget(bool on, const Vector3& position, const Vector3& up) {
-    const bool isOver = cameraState == State::landing || cameraState == State::finish || cameraState == State::closeToTarget;
+    const bool isOver =
+        cameraState == State::landing || cameraState == State::finish || cameraState == State::closeToTarget;
     if (isOver && disableCustomTargetOnFinish) return;
     useCustomLookAtTarget = on;
     customLookAtTargetPos = position;
@@ -153,8 +154,8 @@ DESCRIBE(CameraMove, Component) {
            reviewVectorDelta2, additionalDeltaVectorLiveOps, additionalDeltaVectorCloseToTarget,
            flyingAndLandingTargetDelta, useSeparateLandingTargetDelta, separateLandingTargetDelta,
            edition04FinishTargetDelta, customDeltaVector, rotationEuler0, rotationEuler1,
-           velocityMagnitudeRotationFactor, rotationZeroZ, useCustomStartCameraRotation,
-           customStartCameraRotationEuler, rotationEulerLiveOps, rotationEulerCloseToTarget, finishTargetRotationEuler,
+           velocityMagnitudeRotationFactor, rotationZeroZ, useCustomStartCameraRotation, customStartCameraRotationEuler,
+           rotationEulerLiveOps, rotationEulerCloseToTarget, finishTargetRotationEuler,
            flyingAndLandingTargetRotationEuler, finishRotateCameraSpeed, disableAutoRotation, deltaPos, endDeltaPosY,
            deltaPositionFlying, cameraMoveSmoothTime, setCameraSmoothTimeOnJump, cameraMoveSmoothTimeOnJump,
            useLerpUpdatePosMethod, useLerpSimpleSpeed, CameraLerpSpeed, disableUseLerpOnJump, lookAtTarget, lookAtSpeed,

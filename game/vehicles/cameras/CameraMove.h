@@ -12,8 +12,8 @@ class AnimatedObject;
 class ParticlesEnabler;
 class RagdollController;
 
-/// The camera of every 3D run: a rig that follows the player and turns through the phases of the run, with the camera on
-/// a child object. The child looks along the rig's down axis, so a rig pitch of -60 looks at the player from behind.
+/// The camera of every 3D run: a rig that follows the player and turns through the phases of the run, with the camera
+/// on a child object. The child looks along the rig's down axis, so a rig pitch of -60 looks at the player from behind.
 class CameraMove : public Utils::SceneSingleton<CameraMove> {
 public:
     enum class State : int32_t {
@@ -39,8 +39,8 @@ public:
     static inline engine::Static<float> AutoRotationSpeed{1};    ///< set by each level
 
     // Offsets of the camera from the rig, metres
-    engine::Vector3 deltaVector0;  ///< downhill, at rest
-    engine::Vector3 deltaVector1;  ///< downhill, at speed; the main one
+    engine::Vector3 deltaVector0;     ///< downhill, at rest
+    engine::Vector3 deltaVector1;     ///< downhill, at speed; the main one
     bool inGameUseDeltaVec2 = false;  ///< the next one counts once a run was started
     engine::Vector3 deltaVector2;
     bool useReviewVectorDelta = false;  ///< unless the stored setting says otherwise
@@ -65,9 +65,9 @@ public:
     bool disableAutoRotation = false;    ///< the flight doesn't circle, it turns to a fixed yaw
 
     // Following
-    engine::Vector3 deltaPos{0, 0, 1};  ///< from the player to where the rig goes
-    float endDeltaPosY = -1.5f;         ///< its height at the level's end
-    float deltaPositionFlying = 3;      ///< rise at the start of a rider's flight, metres
+    engine::Vector3 deltaPos{0, 0, 1};   ///< from the player to where the rig goes
+    float endDeltaPosY = -1.5f;          ///< its height at the level's end
+    float deltaPositionFlying = 3;       ///< rise at the start of a rider's flight, metres
     float cameraMoveSmoothTime = 0.05f;  ///< seconds
     bool setCameraSmoothTimeOnJump = false;
     float cameraMoveSmoothTimeOnJump = 5;
@@ -87,7 +87,7 @@ public:
 
     // What the player can do before the run
     bool rotateOnInput = false, rotateOnInputUpDown = false;
-    float rotateInputSpeed = 100;                           ///< degrees for a drag over the whole screen
+    float rotateInputSpeed = 100;  ///< degrees for a drag over the whole screen
     engine::Vector2 rotateMinMaxX{-45, 45}, rotateMinMaxY{-45, 45};
     bool useFovOnInput = false;
     float targetFovOnInput = 125;

@@ -14,7 +14,9 @@
 
 using namespace engine;
 
-void CameraMoveSimple::OnStart() { StartRoutine(TakeOver()); }
+void CameraMoveSimple::OnStart() {
+    StartRoutine(TakeOver());
+}
 
 static bool IsPromptShown() {
     const auto* boards = BoardManager::Instance();
@@ -65,14 +67,22 @@ void CameraMoveSimple::InitTargetTrans() {
 
 const CameraMoveSimple::StateParaameters* CameraMoveSimple::ParametersOf(CameraMove::State state) const {
     switch (state) {
-        case CameraMove::State::start: return &startParameters;
-        case CameraMove::State::downhill: return &downhillParameters;
-        case CameraMove::State::jump: return &jumpParameters;
-        case CameraMove::State::flying: return &flyingParameters;
-        case CameraMove::State::landing: return &landingParameters;
-        case CameraMove::State::finish: return &finishParameters;
-        case CameraMove::State::closeToTarget: return &closeToTargetParameters;
-        default: return nullptr;
+        case CameraMove::State::start:
+            return &startParameters;
+        case CameraMove::State::downhill:
+            return &downhillParameters;
+        case CameraMove::State::jump:
+            return &jumpParameters;
+        case CameraMove::State::flying:
+            return &flyingParameters;
+        case CameraMove::State::landing:
+            return &landingParameters;
+        case CameraMove::State::finish:
+            return &finishParameters;
+        case CameraMove::State::closeToTarget:
+            return &closeToTargetParameters;
+        default:
+            return nullptr;
     }
 }
 
@@ -115,7 +125,9 @@ void CameraMoveSimple::Drag() {
     currentInputRotateAdd = Lerp(currentInputRotateAdd, inputRotateAdd, 4 * Clock::FrameTime());
 }
 
-DESCRIBE(CameraMoveSimple::StateParaameters) { FIELDS(cameraDelta, cameraMoveSmoothTime, positionLerpSpeed); }
+DESCRIBE(CameraMoveSimple::StateParaameters) {
+    FIELDS(cameraDelta, cameraMoveSmoothTime, positionLerpSpeed);
+}
 DESCRIBE(CameraMoveSimple, Component) {
     FIELDS(awakeParameters, startParameters, downhillParameters, jumpParameters, flyingParameters, landingParameters,
            finishParameters, closeToTargetParameters, currentCameraMoveSmoothTime, positionLerpSpeed, rotateInputSpeed,

@@ -1,8 +1,8 @@
 #pragma once
 #include "game/vehicles/cameras/CameraMove.h"
 
-/// Takes the place of the gameplay camera's own following: a plain smooth camera that looks at the player from an offset
-/// of each phase. The gameplay camera on the same object still says which phase it is.
+/// Takes the place of the gameplay camera's own following: a plain smooth camera that looks at the player from an
+/// offset of each phase. The gameplay camera on the same object still says which phase it is.
 class CameraMoveSimple : public engine::Component {
 public:
     struct StateParaameters {

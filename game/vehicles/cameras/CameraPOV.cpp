@@ -23,7 +23,9 @@ static bool IsAfterJump() {
     return GameManager::inGameplay && vehicle && vehicle->afterJump;
 }
 
-void CameraPOV::OnStart() { StartRoutine(TakeOver()); }
+void CameraPOV::OnStart() {
+    StartRoutine(TakeOver());
+}
 
 void CameraPOV::TrySetTarget() {
     const RearWheelDrive* vehicle = CurrentVehicle();

@@ -8,8 +8,8 @@ namespace engine {
 class Canvas;
 }
 
-/// A second camera that a level puts in place of the gameplay camera: it rides at an offset from the rider, may open with
-/// a flight from the goal to the player and tilts up after the take-off.
+/// A second camera that a level puts in place of the gameplay camera: it rides at an offset from the rider, may open
+/// with a flight from the goal to the player and tilts up after the take-off.
 class CameraPOV : public engine::Component {
 public:
     bool waitForSplashScreen = false;
@@ -36,7 +36,7 @@ public:
     bool dontSwitchToNormalCamAtGameplayEnd = false;
     engine::Vector3 afterFinishDelta;
     float afterFinishFOV = 100;
-    float finishFOVChangeSpeed = 8;       ///< degrees per second; fades
+    float finishFOVChangeSpeed = 8;        ///< degrees per second; fades
     float finishDeltaChangeSpeed = 0.66f;  ///< metres per second; fades
 
     engine::Ref<engine::Camera> myCam;

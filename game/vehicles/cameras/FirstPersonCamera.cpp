@@ -33,4 +33,6 @@ void FirstPersonCamera::OnUpdate() {
     Host()->SetLocalPosition(Lerp(Host()->LocalPosition(), physicEnabledPosition, 4 * Clock::FrameTime()));
 }
 
-DESCRIBE(FirstPersonCamera, Component) { FIELDS(ENABLE, startPosition, startRotationEuler, physicEnabledPosition); }
+DESCRIBE(FirstPersonCamera, Component) {
+    FIELDS(ENABLE, startPosition, startRotationEuler, physicEnabledPosition);
+}

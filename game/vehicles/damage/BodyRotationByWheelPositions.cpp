@@ -28,7 +28,8 @@ bool BodyRotationByWheelPositions::Match(const std::vector<RaycastWheelType>& ty
     float longestTravel = _maxDeviation;
     for (RaycastWheelType type : types) {
         // Of several the last one counts.
-        const auto found = std::find_if(wheels.rbegin(), wheels.rend(), [&](auto* one) { return one->wheelType == type; });
+        const auto found =
+            std::find_if(wheels.rbegin(), wheels.rend(), [&](auto* one) { return one->wheelType == type; });
         if (found == wheels.rend()) {
             Log::Warning(Label() + ": Brak koła typu '" + NameOf(type) + "'.");
             isComplete = false;

@@ -38,7 +38,7 @@ private:
 
     Wheels _cornerWheels, _middleWheels;
     bool _isTwoWheeled = false;
-    float _maxDeviation = -1;  ///< metres
+    float _maxDeviation = -1;             ///< metres
     float pitchShare = 0, rollShare = 0;  ///< of the largest angles, -1..1
     engine::Vector3 _currentEuler;
 };

@@ -19,7 +19,9 @@ void Buoyancy::SetDepthPower(float value) {
     if (value >= 0 && value <= 1) depthPower = value;
 }
 
-bool Buoyancy::IsUnderWater() const { return isWaterBodySet && coll && yBound > coll->WorldBounds().High().y; }
+bool Buoyancy::IsUnderWater() const {
+    return isWaterBodySet && coll && yBound > coll->WorldBounds().High().y;
+}
 
 /// The edges don't count.
 bool Buoyancy::IsWithin(const Collider& water) const {
@@ -48,5 +50,9 @@ void Buoyancy::Lift() {
     if (depth > 0) rb->AddForce(Vector3::Up * (buoyantForce * rb->mass * (1 + Clamp01(depth * depthPower))));
 }
 
-DESCRIBE(WaterBody, Component) { FIELDS(customSurfaceLevel, surfaceLevel); }
-DESCRIBE(Buoyancy, Component) { FIELDS(buoyantForce, depthPower, offsetY, waterVolumeTag); }
+DESCRIBE(WaterBody, Component) {
+    FIELDS(customSurfaceLevel, surfaceLevel);
+}
+DESCRIBE(Buoyancy, Component) {
+    FIELDS(buoyantForce, depthPower, offsetY, waterVolumeTag);
+}

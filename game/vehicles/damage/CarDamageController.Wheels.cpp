@@ -1,11 +1,13 @@
 // How wheels come off.
+#include "game/vehicles/damage/CarDamageController.h"
 #include "engine/math/Random.h"
 #include "game/vehicles/car/RearWheelDrive.h"
-#include "game/vehicles/damage/CarDamageController.h"
 
 using namespace engine;
 
-static bool IsAttached(const Wheel* wheel) { return wheel && wheel->IsEnabled(); }
+static bool IsAttached(const Wheel* wheel) {
+    return wheel && wheel->IsEnabled();
+}
 
 /// The deeper the dent, the more of them.
 void CarDamageController::LoseWheels(Axle axle, float depth) {

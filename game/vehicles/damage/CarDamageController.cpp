@@ -141,7 +141,9 @@ void CarDamageController::DetachAllParts(const Vector3& position) {
         if (Body* fallen = part ? part->EnableAndGetRigid() : nullptr) fallen->AddExplosion(7000, position, 10);
 }
 
-DESCRIBE(CarDamageController::ClassBlendID) { FIELDS(blendID); }
+DESCRIBE(CarDamageController::ClassBlendID) {
+    FIELDS(blendID);
+}
 DESCRIBE(CarDamageController::AdditionalWheelEvents) {
     FIELDS(FrontFirstWheelEvent, FrontSecondWheelEvent, RearFirstWheelEvent, RearSecondWheelEvent);
 }

@@ -35,10 +35,11 @@ public:
     AdditionalWheelEvents additionalWheelEvents;
 
     bool DEBUG = false;
-    bool useCarCollisions = false;  ///< looks after contacts between the vehicle's own shapes
+    bool useCarCollisions = false;                     ///< looks after contacts between the vehicle's own shapes
     engine::Ref<engine::PhysicsMaterial> iceMaterial;  ///< of the vehicle until it takes damage
 
-    // Dents, each described by the entries of one number; there are as many as meshes. Number 0 is the front, 2 the rear.
+    // Dents, each described by the entries of one number; there are as many as meshes. Number 0 is the front, 2 the
+    // rear.
     bool useBlendShapes = false;           ///< else hits only take wheels off
     float collisionForceFactor = 0.0075f;  ///< depth for each metre per second
     float blendValueMultiplier = 1;        ///< weight for each percent of a dent
@@ -124,6 +125,6 @@ private:
     Refs<engine::Collider> bodyColliders;           ///< those that shrink
     Refs<CarPart> carParts;
     std::vector<PhysicMaterialHelper> physicMaterials;
-    std::vector<float> depths;                      ///< of the dents
+    std::vector<float> depths;               ///< of the dents
     double allowNextCollisionBlendTime = 0;  ///< game time
 };

@@ -34,7 +34,9 @@ void CarPart::OnStart() {
         if (covered) covered->SetCarPartState(false);
 }
 
-void CarPart::OnDestroy() { CarDamageController::DamageChangedEvent.Unsubscribe(this, &CarPart::DamageChanged); }
+void CarPart::OnDestroy() {
+    CarDamageController::DamageChangedEvent.Unsubscribe(this, &CarPart::DamageChanged);
+}
 
 void CarPart::SetCarPartState(bool on) {
     if (meshCollider) meshCollider->SetEnabled(on);
@@ -62,8 +64,7 @@ void CarPart::BreakOff() {
     SetCarPartState(true);
     if (!rigid) return;
     rigid->kinematic = false;
-    rigid->interpolation =
-        ProjectTypeHelper::Is({Edition22}) ? Interpolation::Interpolate : Interpolation::Extrapolate;
+    rigid->interpolation = ProjectTypeHelper::Is({Edition22}) ? Interpolation::Interpolate : Interpolation::Extrapolate;
     if (!carRigid) return;
     rigid->SetVelocity(carRigid->Velocity() * Random::Shared().Range(0.85f, 1.15f));
     rigid->SetSpin(carRigid->Spin() * Random::Shared().Range(0.85f, 1.15f));
@@ -75,7 +76,9 @@ bool CarPart::EnableRigidIfCan() {
     return true;
 }
 
-Body* CarPart::EnableAndGetRigid() { return IsAttached() && EnableRigidIfCan() ? rigid.Get() : nullptr; }
+Body* CarPart::EnableAndGetRigid() {
+    return IsAttached() && EnableRigidIfCan() ? rigid.Get() : nullptr;
+}
 
 bool CarPart::IsTouchedBy(const Collider& other) const {
     return CanBreak() && !other.isTrigger && other.Host()->layer != RearWheelDrive::CarLayerValue() &&

@@ -14,7 +14,7 @@ public:
     enum class CarPartEnum : int32_t { CUSTOM, MASK, DOOR_FRONT, DOOR_REAR, TRUNK };
 
     CarPartEnum partType = CarPartEnum::CUSTOM;
-    int minCollisionCounter = 0, maxCollisionCounter = -1;  ///< touches it survives; below 0: 3 more than the least
+    int minCollisionCounter = 0, maxCollisionCounter = -1;   ///< touches it survives; below 0: 3 more than the least
     engine::Ref<engine::FigureRenderer> dependentBlendMesh;  ///< whose dents count; none: no dents do
     int dependentBlendMeshID = 0;                            ///< number of the dent there; -1 = any of any mesh
     float fallOffTrigger = 0.5f;                             ///< depth of the dent, 1 = full

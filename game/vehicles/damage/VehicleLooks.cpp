@@ -44,8 +44,16 @@ void TrackScroll::OnUpdate() {
     material->SetOffset("_BumpMap", offset);
 }
 
-DESCRIBE(RaycastWheelPos, Component) { FIELDS(distance, lerpSpeed); }
-DESCRIBE(CloneRotation, Component) { FIELDS(target); }
+DESCRIBE(RaycastWheelPos, Component) {
+    FIELDS(distance, lerpSpeed);
+}
+DESCRIBE(CloneRotation, Component) {
+    FIELDS(target);
+}
 DESCRIBE(CenterOfMass, Component) {}
-DESCRIBE(RearLights, Component) { FIELDS(lights); }
-DESCRIBE(TrackScroll, Component) { FIELDS(scrollspeed); }
+DESCRIBE(RearLights, Component) {
+    FIELDS(lights);
+}
+DESCRIBE(TrackScroll, Component) {
+    FIELDS(scrollspeed);
+}

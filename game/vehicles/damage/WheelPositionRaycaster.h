@@ -19,7 +19,7 @@ enum class RaycastWheelType : int32_t {
 /// A wheel for show that follows the ground below it.
 class WheelPositionRaycaster : public engine::Component {
 public:
-    engine::Ref<engine::SceneObject> wheelTransform;  ///< none: the first child
+    engine::Ref<engine::SceneObject> wheelTransform;                 ///< none: the first child
     std::vector<engine::Ref<engine::SceneObject>> reparentAsChilds;  ///< go with the wheel
     engine::LayerMask groundLayer{1};
     RaycastWheelType wheelType = RaycastWheelType::None;

@@ -11,10 +11,10 @@ class RearWheelDrive;
 class AddDragTrigger : public engine::Component {
 public:
     bool onlyOnBreaking = false;
-    bool useWhenEndBoost = false;      ///< brakes when the boost is used up, not below a speed
-    float velocityToBreaking = 50;     ///< metres per second
+    bool useWhenEndBoost = false;                       ///< brakes when the boost is used up, not below a speed
+    float velocityToBreaking = 50;                      ///< metres per second
     float towardSpeed = 0, towardSpeedOnBreaking = -1;  ///< change of the drags per second
-    float towardSpeedOnInput = -1;     ///< back to the vehicle's own in the air; below 0: the same
+    float towardSpeedOnInput = -1;                      ///< back to the vehicle's own in the air; below 0: the same
     float targetDrag = 0, targetDragOnBreaking = -1;
     bool useAngularDrag = false;
     float targetAngularDrag = 0, targetAngularDragOnBreaking = -1;

@@ -7,8 +7,8 @@
 /// Base of the pads that throw the vehicle along their own direction, once in each level.
 class BoostPad : public engine::Component {
 public:
-    float powerFactor = 10;          ///< multiplies the vehicle's speed
-    float minVelocityMagnitude = 0;  ///< metres per second
+    float powerFactor = 10;                    ///< multiplies the vehicle's speed
+    float minVelocityMagnitude = 0;            ///< metres per second
     engine::Ref<engine::Material> defaultMat;  ///< of the lamps; none: the first lamp's own
     engine::Color defaultColor = engine::Color::White, highlightColor = engine::Color::White;
 

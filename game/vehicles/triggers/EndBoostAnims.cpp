@@ -40,4 +40,6 @@ void EndBoostAnims::OnGameEnd() {
     }
 }
 
-DESCRIBE(EndBoostAnims, Component) { FIELDS(revertOnGameStop, anims, enableWithAnim, disableWithAnim); }
+DESCRIBE(EndBoostAnims, Component) {
+    FIELDS(revertOnGameStop, anims, enableWithAnim, disableWithAnim);
+}

@@ -31,7 +31,9 @@ void FinishTrigger::OnDestroy() {
     OverrideTrans = nullptr;
 }
 
-void FinishTrigger::Mark(bool isDone) { IsDone = done = isDone; }
+void FinishTrigger::Mark(bool isDone) {
+    IsDone = done = isDone;
+}
 
 static bool IsRunner(const Collider& other) {
     return other.Above<RearWheelDrive>() || other.Above<RagdollController>();
@@ -66,7 +68,8 @@ void FinishTrigger::OnTriggerExit(Collider& other) {
 void FinishTrigger::Celebrate(bool on) const {
     constexpr auto Confetti = ParticleController::Type::finishParticle;
     if (auto* particles = ParticleController::Instance())
-        on ? particles->EnableEmission(Position() + particlesPosOffset, Confetti) : particles->DisableEmission(Confetti);
+        on ? particles->EnableEmission(Position() + particlesPosOffset, Confetti)
+           : particles->DisableEmission(Confetti);
     if (auto* results = ResultScreenManager::Instance()) results->SetResultPageParticles(on);
 }
 

@@ -14,8 +14,8 @@ public:
     static inline engine::Static<engine::Ref<engine::SceneObject>> OverrideTrans;  ///< counts in its place
 
     engine::Ref<engine::SceneObject> overrideEndPosition;
-    bool ignoreExitTrigger = false;         ///< once finished, always finished
-    bool disableCarRigidOnTrigger = false;  ///< stops what enters
+    bool ignoreExitTrigger = false;                ///< once finished, always finished
+    bool disableCarRigidOnTrigger = false;         ///< stops what enters
     engine::Ref<engine::SceneObject> endPosTrans;  ///< where a vehicle is put at the end; none: the zone
     engine::Vector3 particlesPosOffset;
     engine::SceneEvent<> OnFinishEnterEvent, OnFinishExitEvent;

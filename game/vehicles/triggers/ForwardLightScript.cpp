@@ -27,4 +27,6 @@ void ForwardLightScript::OnUpdate() {
     if (light->intensity >= targetLightIntensity) SetEnabled(false);
 }
 
-DESCRIBE(ForwardLightScript, Component) { FIELDS(speed, targetLightIntensity); }
+DESCRIBE(ForwardLightScript, Component) {
+    FIELDS(speed, targetLightIntensity);
+}

@@ -15,7 +15,9 @@ static Vector3 Between(const Vector3& low, const Vector3& high) {
     return {x, y, z};
 }
 
-static float Between(Vector2 range) { return Random::Shared().Range(range.x, range.y); }
+static float Between(Vector2 range) {
+    return Random::Shared().Range(range.x, range.y);
+}
 
 /// From the racer's own axes, in a race.
 static Vector3 FromRacer(const Vector3& vector) {
@@ -85,8 +87,8 @@ Routine JumpTrigger::SpinVehicle(Ref<Body> body) {
 
 void JumpTrigger::PrepareRider(RagdollController& rider) const {
     if (ignoreStartVelocity) rider.isIgnoreStartingVelocity = true;
-    const Vector3 own = addCurrentVelocity ? RearWheelDrive::Velocity() * Between(addCurrentVelocityMultiplier) * 1.5f
-                                           : Vector3();
+    const Vector3 own =
+        addCurrentVelocity ? RearWheelDrive::Velocity() * Between(addCurrentVelocityMultiplier) * 1.5f : Vector3();
     if (useCustomAddTorque) rider.SetCustomAddTorque(minCustomAddTorque, maxCustomAddTorque);
     if (useCustomAddForce || addCurrentVelocity)
         rider.SetCustomAddForce(own + FromRacer(minCustomAddForce), own + FromRacer(maxCustomAddForce));
@@ -125,7 +127,9 @@ Vector3 JumpTrigger::AddedVelocity() {
     return velocity + addVelocityValue;
 }
 
-DESCRIBE(JumpTrigger::VectorRange) { FIELDS(min, max); }
+DESCRIBE(JumpTrigger::VectorRange) {
+    FIELDS(min, max);
+}
 DESCRIBE(JumpTrigger, Component) {
     FIELDS(grabAllColliders, delayDisableWheelForFlyingAnimation, forcePlayerRotation, forcePlayerAngularVelocity,
            playerAngularVelocity, addCurrentVelocityToVehicle, addCurrentVelocityToVelMultiplier, addVelocityToVehicle,

@@ -26,7 +26,7 @@ public:
     // The vehicle at the take-off
     bool forcePlayerRotation = false;  ///< to the own rotation
     bool forcePlayerAngularVelocity = false;
-    engine::Vector3 playerAngularVelocity;  ///< radians per second, held for a second
+    engine::Vector3 playerAngularVelocity;     ///< radians per second, held for a second
     bool addCurrentVelocityToVehicle = false;  ///< again, once the rider has left it
     engine::Vector2 addCurrentVelocityToVelMultiplier{1, 1};
     bool addVelocityToVehicle = false;
@@ -43,7 +43,7 @@ public:
     engine::Vector3 minCustomAddForce, maxCustomAddForce;
 
     // The ramp's end
-    bool disableIsTriggerOnCollider = false;  ///< becomes solid
+    bool disableIsTriggerOnCollider = false;                     ///< becomes solid
     std::vector<engine::Ref<engine::Collider>> disableTriggers;  ///< these too
 
     engine::SceneEvent<> OnTriggeredEvent, OnAfterTriggeredEvent;

@@ -76,4 +76,6 @@ void LandingTrigger::TurnToRunway(Body& body) const {
     if (SceneObject* turned = body.Host()->Child(0)) turned->SetRotation(Blend(turned->Rotation(), Rotation(), share));
 }
 
-DESCRIBE(LandingTrigger, Component) { FIELDS(rotationLerpSpeed, planeMinHeightFactor, enableDebug); }
+DESCRIBE(LandingTrigger, Component) {
+    FIELDS(rotationLerpSpeed, planeMinHeightFactor, enableDebug);
+}

@@ -23,7 +23,7 @@ public:
 
     // The clip gains on a slowing vehicle and loses on a quickening one.
     bool useDelta = true;
-    float deltaRange = 25;                                       ///< metres
+    float deltaRange = 25;                                          ///< metres
     float deltaIncreaseFactor = 0.35f, deltaDecreaseFactor = 0.2f;  ///< metres in each frame
 
     bool useAnimAfterEnd = true;  ///< goes on at the last pace when the vehicle brakes

@@ -8,9 +8,9 @@ public:
     bool useConstantForce = false;
     /// Height of the line above the take-off, over the distance from this object.
     engine::Curve roadPosCurve = engine::Curve::EaseInOut(0, 0, 1000, 0);
-    float maxConstAddY = -550000;    ///< newtons
+    float maxConstAddY = -550000;     ///< newtons
     bool maxConstOutOfRange = false;  ///< the force grows on above that height
-    float maxConstLerpLength = 25;   ///< height of the full force, metres
+    float maxConstLerpLength = 25;    ///< height of the full force, metres
 
     void CarJump();
 

@@ -14,7 +14,7 @@ public:
     bool useConstantForce = false;  ///< pushes in place of moving
     float maxConstAddY = -400000;   ///< newtons
     bool maxConstOutOfRange = false;
-    float maxConstLerpLength = 3;   ///< height above the line of the full force, metres
+    float maxConstLerpLength = 3;  ///< height above the line of the full force, metres
 
     void EnableForce();
     void DisableForce(bool clearVelocity);

@@ -67,4 +67,6 @@ void RigidMoveCustomPerLevel::SelectedCar(const NewCarCounterManager::CarSetting
 DESCRIBE(RigidMoveCustomArea, Component) {
     FIELDS(endMoveRangeMinMax, endSpeedMultiplier, startRangeArea, endRangeArea);
 }
-DESCRIBE(RigidMoveCustomPerLevel, Component) { FIELDS(moveRangeMinMax, useCustomConstantForce, customConstantForce); }
+DESCRIBE(RigidMoveCustomPerLevel, Component) {
+    FIELDS(moveRangeMinMax, useCustomConstantForce, customConstantForce);
+}

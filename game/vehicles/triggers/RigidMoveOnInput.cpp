@@ -22,7 +22,9 @@ void RigidMoveOnInput::OnStart() {
     SetEnabled(false);
 }
 
-void RigidMoveOnInput::OnDestroy() { CanMove = false; }
+void RigidMoveOnInput::OnDestroy() {
+    CanMove = false;
+}
 
 void RigidMoveOnInput::GameplayStart() {
     rwd = CurrentVehicle();
@@ -55,8 +57,8 @@ void RigidMoveOnInput::OnUpdate() {
 
 bool RigidMoveOnInput::HasEnded() {
     const bool isUpsideDown = rwd->rigid->Host()->Up().y < 0;
-    const bool isAtRest = RearWheelDrive::IsMinVelocityReached() ||
-                          (isUpsideDown && RearWheelDrive::IsMinVelocityTwiceReached());
+    const bool isAtRest =
+        RearWheelDrive::IsMinVelocityReached() || (isUpsideDown && RearWheelDrive::IsMinVelocityTwiceReached());
     if (rwd->afterJump && isAtRest) {
         GameplayStop();
         rwd->EnableBraking();
@@ -101,7 +103,8 @@ void RigidMoveOnInput::FollowInput() {
     } else if (!Input::Pointer().held) {
         return;
     } else if (useViewportOffset) {
-        moveTarget = moveRangeMinMax * Clamp(ShareOf(currentMouseViewportDeltaX, viewportPercentToMaxPos, 0), -1.0f, 1.0f);
+        moveTarget =
+            moveRangeMinMax * Clamp(ShareOf(currentMouseViewportDeltaX, viewportPercentToMaxPos, 0), -1.0f, 1.0f);
     } else {
         moveTarget = Clamp(moveTarget + currentMouseFixedDeltaX * 0.4f * follow, -moveRangeMinMax, moveRangeMinMax);
     }
@@ -181,7 +184,9 @@ Vector2 RigidMoveOnInput::MousePos() const {
     return {Clamp(position.x, 0.0f, screen.x), Clamp(position.y, 0.0f, screen.y)};
 }
 
-Vector2 RigidMoveOnInput::MouseViewportPos() const { return MousePos() / Device::facts.screenSize; }
+Vector2 RigidMoveOnInput::MouseViewportPos() const {
+    return MousePos() / Device::facts.screenSize;
+}
 
 DESCRIBE(RigidMoveOnInput, Component) {
     FIELDS(globalMultiplier, multipierByVelocity, forceAngularVelocityToZero, resetInputOnOppositeDirection,

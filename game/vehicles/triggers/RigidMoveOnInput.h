@@ -19,14 +19,13 @@ public:
     float globalMultiplier = 1;
     /// Share of all speeds below, by the vehicle's own speed.
     engine::Curve multipierByVelocity = engine::Curve::Flat({{0, 0.25f}, {75, 0.8f}, {200, 0.8f}});
-    bool forceAngularVelocityToZero = true;     ///< turns on the ground only, and calms the spin there
+    bool forceAngularVelocityToZero = true;      ///< turns on the ground only, and calms the spin there
     bool resetInputOnOppositeDirection = false;  ///< a change of direction begins a new drag
 
     /// How quickly the target follows finger or slider, by the vehicle's speed.
-    engine::Curve moveByVelocity =
-        engine::Curve::Flat({{0, 0}, {5, 0}, {10, 0.1f}, {15, 0.25f}, {20, 0.5f}, {25, 1}});
+    engine::Curve moveByVelocity = engine::Curve::Flat({{0, 0}, {5, 0}, {10, 0.1f}, {15, 0.25f}, {20, 0.5f}, {25, 1}});
     float globalMoveSpeedMultiplier = 1;
-    bool useViewportOffset = true;        ///< the target follows the whole drag; else each frame's part of it
+    bool useViewportOffset = true;         ///< the target follows the whole drag; else each frame's part of it
     float viewportPercentToMaxPos = 0.2f;  ///< share of the screen's width that leads to the edge
     float moveSpeedViewport = 5, moveFactorSpeedSlider = 8, moveSpeedSlider = 5;
     bool useBeforeJump = true, moveInAir = true, moveInAirWhenBoost = true;
@@ -58,7 +57,9 @@ public:
     bool isRotateAvailable() const;
     engine::Vector2 MousePos() const;
     engine::Vector2 MouseViewportPos() const;
-    float GetMoveMultiplier(const engine::Body& body) const { return moveByVelocity.Evaluate(body.Velocity().Length()); }
+    float GetMoveMultiplier(const engine::Body& body) const {
+        return moveByVelocity.Evaluate(body.Velocity().Length());
+    }
     float GetSpeedMultiplier(const engine::Body& body) const {
         return multipierByVelocity.Evaluate(body.Velocity().Length()) * globalMultiplier;
     }
@@ -83,9 +84,9 @@ private:
     bool isSliderOnly = false;
     bool wasInputDown = false;
     bool isInputGoRight = false;
-    float startMousePosX = 0, lastMousePosX = 0;                       ///< pixels
-    float currentMouseViewportDeltaX = 0;                              ///< whole drag as share of the screen's width
-    float currentMouseFixedDeltaX = 0;                                 ///< of this frame; 1080 = the screen's width
+    float startMousePosX = 0, lastMousePosX = 0;  ///< pixels
+    float currentMouseViewportDeltaX = 0;         ///< whole drag as share of the screen's width
+    float currentMouseFixedDeltaX = 0;            ///< of this frame; 1080 = the screen's width
     float lastMoveTarget = 0, moveTargetFixedDelta = 0;
     float lastPosition = 0, positionFixedDelta = 0;
     float targetFactor = 0, positionFactor = 0, rotateTargetFactor = 0;  ///< as last told

@@ -17,7 +17,8 @@ void SlowDownTrigger::OnStart() {
 
 int SlowDownTrigger::AllSlowDownTrigger() const {
     const auto zones = FindAll<SlowDownTrigger>();
-    return int(std::ranges::count(zones, Host()->GetScene(), [](const auto* zone) { return zone->Host()->GetScene(); }));
+    return int(
+        std::ranges::count(zones, Host()->GetScene(), [](const auto* zone) { return zone->Host()->GetScene(); }));
 }
 
 float SlowDownTrigger::calculatedDecreasePowerPercent() const {
@@ -25,7 +26,8 @@ float SlowDownTrigger::calculatedDecreasePowerPercent() const {
 }
 
 void SlowDownTrigger::Touch(const Collider& other) {
-    if (wasTriggered || other.Host()->layer != RearWheelDrive::CarLayerValue() || !other.Above<RearWheelDrive>()) return;
+    if (wasTriggered || other.Host()->layer != RearWheelDrive::CarLayerValue() || !other.Above<RearWheelDrive>())
+        return;
     wasTriggered = true;
     SlowDown();
 }

@@ -6,7 +6,7 @@
 class SlowDownTrigger : public VehicleFollower {
 public:
     bool useVibrations = false;
-    float slowDownPercent = 0.05f;      ///< share of the speed
+    float slowDownPercent = 0.05f;  ///< share of the speed
     bool decreasePower = false;
     bool decreaseAutoCalculate = true;  ///< all zones of the level together use up the power
     float decreasePowerPercent = 0.1f;

@@ -20,7 +20,9 @@ void SpeedArrowsTrigger::NextAnimStep() {
     Light(renderers[animIndex], true);
 }
 
-void SpeedArrowsTrigger::OnThrown() { StartRoutine(ArrowsCor()); }
+void SpeedArrowsTrigger::OnThrown() {
+    StartRoutine(ArrowsCor());
+}
 
 Routine SpeedArrowsTrigger::ArrowsCor() {
     LightAll(true);

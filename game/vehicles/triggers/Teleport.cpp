@@ -33,4 +33,6 @@ Routine Teleport::OpenAgain() {
     if (auto* volume = Get<Collider>()) volume->SetEnabled(true);
 }
 
-DESCRIBE(Teleport, Component) { FIELDS(ConnectedTeleport, freezeRotation, removeConstraints); }
+DESCRIBE(Teleport, Component) {
+    FIELDS(ConnectedTeleport, freezeRotation, removeConstraints);
+}

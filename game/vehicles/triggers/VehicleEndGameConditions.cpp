@@ -17,4 +17,6 @@ void VehicleEndGameConditions::CheckSpeed() {
     if (minVelocityTime > minVelocityMaxDuration) vehicle->DoEndGame(false);
 }
 
-DESCRIBE(VehicleEndGameConditions, Component) { FIELDS(minVelocityThreshold, minVelocityMaxDuration); }
+DESCRIBE(VehicleEndGameConditions, Component) {
+    FIELDS(minVelocityThreshold, minVelocityMaxDuration);
+}

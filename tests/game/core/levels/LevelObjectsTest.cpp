@@ -54,8 +54,8 @@ TEST(LevelObjects, AHitObjectStaysGoneUnderAKeyThatNeverChanges) {
 }
 
 TEST(LevelObjects, AMarkByPlaceMeetsTheSameObjectInTheNextProcess) {
-    const char* const objects = R"({"name": "Box", "components": [{"type": "GameElementHelper", "useGUIDAsKey": true}]},
-                                   {"name": "Box", "components": [{"type": "GameElementHelper", "useGUIDAsKey": true}]})";
+    const std::string box = R"({"name": "Box", "components": [{"type": "GameElementHelper", "useGUIDAsKey": true}]})";
+    const std::string objects = box + ", " + box;
     OpenLevel(objects);
     FindAll<GameElementHelper>()[1]->SceneObjectCollide();
 

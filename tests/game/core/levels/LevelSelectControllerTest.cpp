@@ -38,7 +38,7 @@ TEST(Levels, UnlocksWhatLiesBelowTheHighestUnlockedLevel) {
     LevelSelectController::LevelUnlockedEvent.Subscribe(
         [&](int level, const std::string&) { unlocked.push_back(level); });
     MainScene{.levels = Table(6)}.Open();
-    EXPECT_THAT(unlocked, testing::UnorderedElementsAre(2, 3));
+    EXPECT_THAT(unlocked, ElementsAre(2, 3));
     EXPECT_EQ(Levels().LastUnlockedLevelIndex(), 4);
 }
 

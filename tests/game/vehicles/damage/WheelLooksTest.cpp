@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "game/vehicles/damage/BodyRotationByWheelPositions.h"
-#include "tests/support/Bodies.h"
 #include "tests/support/Boards.h"
+#include "tests/support/Bodies.h"
 
 using namespace engine;
 using WheelType = RaycastWheelType;

@@ -96,9 +96,8 @@ TEST_F(Steering, NothingBreaksWithoutABand) {
     Start();
     steering->moveRangeMinMax = steering->rotateRangeMinMin = steering->viewportPercentToMaxPos = 0;
     bool isSane = true;
-    RigidMoveOnInput::OnTargetAndCurrentFactorEvent.Subscribe([&](float target, float current, float turn) {
-        isSane = isSane && std::isfinite(target + current + turn);
-    });
+    RigidMoveOnInput::OnTargetAndCurrentFactorEvent.Subscribe(
+        [&](float target, float current, float turn) { isSane = isSane && std::isfinite(target + current + turn); });
     auto* barriers = Placed<RigidMoveBarrier>(SceneObject::Create("Barriers"), [](RigidMoveBarrier& barriers) {
         barriers.leftBarrier = SceneObject::Create("Left");
         barriers.rightBarrier = SceneObject::Create("Right");

@@ -1,0 +1,54 @@
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/math/Vector.h"
+#include "game/core/flow/SceneSingleton.h"
+
+namespace engine {
+class Camera;
+class Texture;
+}  // namespace engine
+
+namespace Utils::Screenshot {
+
+/// Renders a staged set of objects with a camera of its own into a picture to share, and saves it.
+class ScreenshotController : public SceneSingleton<ScreenshotController> {
+public:
+    using PictureAction = std::function<void(engine::Texture*)>;
+    static constexpr const char* FileName = "screenshot.png";
+
+    bool availableInEditor = true, availableInIOS = true, availableInAndroid = false;
+    engine::Ref<engine::SceneObject> screenshotContent;       ///< the staged set, hidden otherwise
+    std::vector<engine::Vector3> screenshotContentRotations;  ///< degrees; a random one for each picture
+    engine::Ref<engine::Camera> screenshotCamera;
+    engine::Vector2 screenshotSize{1024, 1024};  ///< pixels
+
+    engine::Vector2 defaultSharePosition;            ///< pixels
+    engine::Ref<engine::Texture> screenshotTexture;  ///< the last picture
+
+    bool IsAvailable() const { return availableInAndroid; }
+    /// Makes sure that a saved picture is there; a phone of this kind needs no place for its share sheet.
+    void OpenSharePanel(engine::Vector2 screenPosition);
+    void OpenSharePanel() { OpenSharePanel(defaultSharePosition); }
+    /// A new one; none while another is being taken.
+    void TakeScreenshot(const PictureAction& onEndAction);
+    /// The staged set goes there first.
+    void SetCameraTarget(engine::SceneObject* target) { targetTrans = target; }
+
+    void OnCreate() override;
+
+private:
+    engine::Routine OpenSharePanelCor();
+    engine::Routine TakingScreenshot(PictureAction onEndAction);
+    engine::Routine SaveScreenshot();
+    void PlaceContent();
+    engine::Texture* Render();
+
+    bool isTakingScreenshot = false;
+    bool shouldSaveScreenshot = false;
+    engine::Ref<engine::SceneObject> targetTrans;
+};
+
+}  // namespace Utils::Screenshot

@@ -1,0 +1,54 @@
+#include "game/services/world_ads/GoogleImmersiveAdsPlacementUI.h"
+
+#include "engine/ui/UiRect.h"
+#include "game/core/ui/BoardAnim.h"
+#include "game/core/ui/GuiRectAnim.h"
+
+using namespace engine;
+using Self = GoogleImmersiveAdsPlacementUI;
+
+void GoogleImmersiveAdsPlacementUI::OnCreate() {
+    for (const auto& panel : guiShow) panel->HideImmediately();
+    if (!FindParts()) return;
+    Binding::OnForceNewRequestEvent.Subscribe(this, &Self::ForceNewRequest);
+    if (const auto* binding = Binding::Instance(); binding && Binding::IsInitialized)
+        Initialize(binding->IsGoogleImmersiveAdsEnabled);
+    else
+        Binding::OnInitializeSuccessEvent.Subscribe(this, &Self::Initialize);
+}
+
+void GoogleImmersiveAdsPlacementUI::OnDestroy() {
+    GoogleImmersiveAdsPlacement::OnDestroy();
+    Binding::OnInitializeSuccessEvent.Unsubscribe(this, &Self::Initialize);
+}
+
+void GoogleImmersiveAdsPlacementUI::Initialize(bool enabled) {
+    Binding::OnInitializeSuccessEvent.Unsubscribe(this, &Self::Initialize);
+    isGoogleImmersiveAdsEnabled = enabled;
+    if (board) board->ShowEvent.Subscribe(this, &Self::BoardShown);
+    if (cacheOnInitialize || (board && board->isShown)) TryShowAd(cacheOnInitialize, false);
+}
+
+bool GoogleImmersiveAdsPlacementUI::IsOnShownBoard() const {
+    return isGoogleImmersiveAdsEnabled && board && board->isShown;
+}
+
+void GoogleImmersiveAdsPlacementUI::ShowPanels() {
+    for (const auto& panel : guiShow) panel->Show();
+}
+
+void GoogleImmersiveAdsPlacementUI::Place(ImmersiveAd& ad) const {
+    const SceneObject* place = immersivePlacementObject->Host();
+    UiRect *from = UiRect::Of(place), *to = UiRect::Of(ad.Host());
+    if (from && to) {
+        to->SetAnchors(from->AnchorLow(), from->AnchorHigh());
+        to->SetPivot(from->Pivot());
+        to->SetAnchorOffset(from->AnchorOffset());
+    }
+    const float scale = place->LocalScale().x * scaleRequestMultiplier;
+    ad.Host()->SetLocalScale({scale, scale, scale});
+}
+
+DESCRIBE(GoogleImmersiveAdsPlacementUI, GoogleImmersiveAdsPlacement) {
+    FIELDS(cacheOnInitialize, scaleRequestMultiplier, board, guiShow);
+}

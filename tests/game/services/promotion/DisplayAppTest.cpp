@@ -1,0 +1,148 @@
+#include <gmock/gmock.h>
+
+#include "engine/audio/Audio.h"
+#include "engine/device/Device.h"
+#include "engine/ui/UiImage.h"
+#include "game/services/promotion/DisplayAppController.h"
+#include "game/services/promotion/DisplayAppCrossPromo.h"
+#include "game/services/promotion/DisplayAppCrossPromoConfig.h"
+#include "game/services/promotion/DisplayAppPanel.h"
+#include "game/services/promotion/DisplayAppPauseHelper.h"
+#include "tests/game/services/bridge/BridgeScene.h"
+
+using namespace engine;
+using enum DisplayAppEnumType;
+
+namespace {
+
+class DisplayApps : public testing::Test {
+protected:
+    DisplayApps() {
+        Resources::Provide("DisplayAppCrossPromoConfig.json", R"({"asset": "DisplayAppCrossPromoConfig"})");
+        AddApp("PromoApp00", Device::facts.packageId, "OWN&1");
+        AddApp("PromoApp03", "com.example.three");
+    }
+    DisplayAppCrossPromoInfo& AddApp(const std::string& typeID, const std::string& packageID,
+                                     const std::string& adset = "") {
+        DisplayAppCrossPromoInfo info;
+        info.AdsetName = adset.empty() ? typeID : adset;
+        info.AppTypeID = typeID;
+        info.AppID_GP = packageID;
+        info.AppIcon = Make<Sprite>(Make<Texture>(4, 4));
+        picture = Make<Sprite>(Make<Texture>(4, 4));
+        info.interstitialInfos.resources = {picture};
+        DisplayAppCrossPromoConfig::Instance()->AddAdditionalCrossPromoInfos({info});
+        return *DisplayAppCrossPromoConfig::Instance()->GetAppSettingsInfo(typeID);
+    }
+    static DisplayAppPanel& MakePanel() {
+        auto* host = SceneObject::Create("Panel");
+        host->SetActive(false);
+        auto* panel = host->Add<DisplayAppPanel>();
+        panel->cameraObject = SceneObject::Create("Camera");
+        panel->contents = {SceneObject::Create("Content")};
+        panel->interstitialImage = SceneObject::Create("Image")->Add<UiImage>();
+        host->SetActive(true);
+        return *panel;
+    }
+    static void Leave(double seconds) {
+        DisplayAppPauseHelper::InitializeBeforeSceneLoad();
+        auto* phone = FindFirst<DisplayAppPauseHelper>();
+        phone->OnFocus(false);
+        phone->OnPause(true);
+        RunFor(seconds);
+        phone->OnPause(false);
+        phone->OnFocus(true);
+    }
+    Ref<Sprite> picture;  ///< of the app added last
+};
+
+}  // namespace
+
+TEST_F(DisplayApps, LinksCannotBeChangedByWhatStandsInThem) {
+    EXPECT_EQ(DisplayAppCrossPromo::GetCrossPromoUrl(PromoApp03, "a&c=b#"),
+              "https://click.example.invalid/com.example.three?pid=af_cross_promotion&c=a%26c%3Db%23"
+              "&af_click_lookback=7d&af_adset=OWN%261&af_siteid=com.demo.game");
+    EXPECT_THAT(DisplayAppCrossPromo::GetCrossPromoUrl(PromoApp03, ""), testing::HasSubstr("&c=empty_campaign&"));
+    EXPECT_FALSE(DisplayAppCrossPromo::IsUrlIconAvailable(PromoApp00)) << "the running app";
+    EXPECT_FALSE(DisplayAppCrossPromo::IsUrlIconAvailable(PromoApp04)) << "not in the catalogue";
+    AddApp("PromoApp04", "com.example.four").AppIcon = nullptr;
+    EXPECT_FALSE(DisplayAppCrossPromo::IsUrlIconAvailable(PromoApp04)) << "no icon";
+}
+
+TEST_F(DisplayApps, OnlyARealVisitCounts) {
+    struct {
+        double seconds;
+        Network network;
+        bool counts;
+    } const cases[]{{2.9, Network::Local, false}, {3.1, Network::Carrier, true}, {60, Network::None, false}};
+    std::vector<std::string> told;
+    DisplayAppController::AppDisplayedEvent.Subscribe([&](DisplayAppEnumType app) { told.push_back(NameOf(app)); });
+    DisplayAppController::AppDisplayedIDEvent.Subscribe([&](const std::string& id) { told.push_back("ID " + id); });
+    DisplayAppController::AppFailDisplayedEvent.Subscribe([&](DisplayAppEnumType) { told.push_back("failed"); });
+    for (const auto& one : cases) {
+        told.clear();
+        Device::facts.network = one.network;
+        DisplayAppController::DisplayAppPage(PromoApp03, "gameplay");
+        RunFor(5);  // in the game
+        EXPECT_FALSE(DisplayAppController::DisplayAppPage(std::string("PromoApp03"), "gameplay")) << "one at a time";
+        Leave(one.seconds);
+        EXPECT_EQ(told, one.counts ? (std::vector<std::string>{"PromoApp03", "ID PromoApp03"})
+                                   : std::vector<std::string>{"failed"})
+            << one.seconds;
+    }
+}
+
+TEST_F(DisplayApps, RemoteAddressesOpenOnlyPages) {
+    AnswerRemoteConfig({{"_GAME_CROSSPROMO_URL_PromoApp03", "file:///data/secret"}});
+    OpenSceneWithBridge();
+    const uint64_t mark = Journal::Mark();
+    EXPECT_FALSE(DisplayAppController::DisplayAppPage(std::string("PromoApp03"), "gameplay"));
+    EXPECT_FALSE(Journal::Has("OpenUrl", mark));
+    AddApp("PromoApp04", "com.example.four");
+    EXPECT_TRUE(DisplayAppController::DisplayAppPage(std::string("PromoApp04"), "gameplay")) << "none is pending";
+}
+
+TEST_F(DisplayApps, APanelIsTappedAndClosedAfterItsCountdown) {
+    DisplayAppPanel& panel = MakePanel();
+    int displayed = 0, clicked = 0, closed = 0;
+    DisplayAppController::InterstitialDisplayEvent.Subscribe([&] { ++displayed; });
+    DisplayAppController::InterstitialClickEvent.Subscribe([&] { ++clicked; });
+    DisplayAppController::InterstitialCloseEvent.Subscribe([&] { ++closed; });
+    ASSERT_TRUE(DisplayAppController::TryShowInterstitial());
+    EXPECT_FALSE(DisplayAppController::TryShowRewardVideo()) << "something shows";
+    EXPECT_EQ(Audio::masterVolume, 0);
+    panel.ButtonInterstitial();
+    panel.ButtonInterstitial();
+    RunFor(1.9);
+    panel.ButtonClose();
+    EXPECT_EQ(closed, 0);
+    RunFor(0.2);
+    panel.ButtonClose();
+    panel.ButtonClose();
+    EXPECT_EQ(std::tuple(displayed, clicked, closed), std::tuple(1, 2, 1));
+    EXPECT_EQ(Audio::masterVolume, 1);
+    EXPECT_TRUE(panel.CanShowAd());
+}
+
+TEST_F(DisplayApps, WhatCannotShowLeavesNothingBehind) {
+    DisplayAppPanel& panel = MakePanel();
+    ASSERT_TRUE(DisplayAppPanel::CanShowAnyInterstitial());
+    Destroy(picture);
+    RunFrames(1);
+    EXPECT_FALSE(DisplayAppController::TryShowInterstitial());
+    EXPECT_FALSE(DisplayAppController::TryShowRewardVideo());
+    EXPECT_TRUE(panel.CanShowAd());
+    EXPECT_EQ(Audio::masterVolume, 1);
+    EXPECT_FALSE(panel.cameraObject->IsActive());
+}
+
+TEST(SampleCatalogue, OffersItsThreeApps) {
+    Device::UsePackage(PROJECT_SOURCES "/content/common");
+    const uint64_t mark = Journal::Mark();
+    auto* catalogue = DisplayAppCrossPromoConfig::Instance();
+    EXPECT_EQ(catalogue->CurrentAppSettingsEnum(), PromoApp00);
+    EXPECT_EQ(catalogue->AllAvailableInterstitialInfos().size(), 3u);
+    EXPECT_EQ(catalogue->AllAvailableRewardVideoInfos().size(), 3u);
+    EXPECT_TRUE(Journal::Since(mark, {Journal::Kind::Log}).empty());
+    Device::UsePackage();
+}
