@@ -10,11 +10,11 @@ using enum JavaClass::Journalled;
 /// Maps hand out objects, not bare values.
 JavaValue Boxed(const JavaValue& value) { return value.IsNull() ? value : NewJavaObject("java.lang.Object", value); }
 
-void Put(const JavaCall& call) { call.self.Object()->entries[*call[0].AsText()] = call[1]; }
+void Put(const JavaCall& call) { call.self.Object()->entries[call[0].As<std::string>()] = call[1]; }
 int Size(const JavaCall& call) { return int(call.self.Object()->entries.Count()); }
 
 JavaValue GetEntry(const JavaCall& call) {
-    const JavaValue* found = call.self.Object()->entries.Find(*call[0].AsText());
+    const JavaValue* found = call.self.Object()->entries.Find(call[0].As<std::string>());
     return found ? Boxed(*found) : JavaValue();
 }
 

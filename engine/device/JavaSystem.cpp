@@ -1,4 +1,6 @@
 // The platform's own classes, as far as the program asks them.
+#include <cstdlib>
+
 #include "engine/core/Log.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceThread.h"
@@ -63,6 +65,7 @@ const JavaClass thread("java.lang.Thread",
 const JavaClass uncaught("java.lang.Thread$UncaughtExceptionHandler",
                          {{"uncaughtException(object, object)", [](const JavaCall& call) {
                                Log::Error("Uncaught exception: " + call[1].AsText().value_or(""));
+                               if (OnDisplay::isDrawn) std::abort();
                            }}});
 
 }  // namespace

@@ -1,5 +1,7 @@
 #include "engine/device/OnDisplay.h"
 
+#include "engine/device/Device.h"
+
 #include <mutex>
 
 #include "engine/core/Clock.h"
@@ -43,6 +45,31 @@ bool OnDisplay::Remove(uint64_t number) {
 std::vector<OnDisplay::Item> OnDisplay::Items() {
     std::lock_guard guard(lock);
     return items;
+}
+
+Rect OnDisplay::Area(const Item& item) {
+    const Vector2 screen = Device::facts.screenSize;
+    const float strip = screen.y / 16;
+    if (item.kind == Kind::Toast) return {0, strip * 2, screen.x, strip};
+    if (item.kind == Kind::Strip) return {0, 0, screen.x, strip};
+    return {0, 0, screen.x, screen.y};
+}
+
+Rect OnDisplay::CloseButton() {
+    const Vector2 screen = Device::facts.screenSize;
+    return {screen.x * 0.75f, screen.y * 0.93f, screen.x * 0.25f, screen.y * 0.07f};
+}
+
+bool OnDisplay::Tap(Vector2 pixel) {
+    if (!isDrawn) return false;
+    const std::vector<Item> shown = Items();
+    for (const Item& item : std::views::reverse(shown)) {
+        if (item.kind == Kind::Toast || !Area(item).Contains(pixel)) continue;
+        const auto& call = item.close && CloseButton().Contains(pixel) ? item.close : item.click;
+        if (call) call();
+        return true;
+    }
+    return false;
 }
 
 }  // namespace engine

@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/math/Shapes.h"
+
 namespace engine {
 
 /// What the phone and the outside services show over the game. A window draws it and lets the player tap and close;
@@ -35,6 +37,12 @@ public:
 
     /// A window draws the items: pages without an end of their own then stay until the player closes them.
     static bool isDrawn;
+
+    /// Where a window draws them: screen pixels, y up.
+    static Rect Area(const Item& item);
+    static Rect CloseButton();
+    /// The player's tap on the frontmost item there; false when it goes on to the game.
+    static bool Tap(Vector2 pixel);
 };
 
 }  // namespace engine

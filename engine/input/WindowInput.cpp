@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "engine/device/Device.h"
+#include "engine/device/OnDisplay.h"
 #include "engine/input/Input.h"
 
 namespace engine {
@@ -70,6 +71,7 @@ Vector2 FromWindow(uint32_t window, int x, int y) {
 
 void FeedFinger(const SDL_TouchFingerEvent& finger) {
     const Vector2 position = ToScreen(finger.x, finger.y);
+    if (finger.type == SDL_FINGERDOWN && OnDisplay::Tap(position)) return;
     Input::Feed(finger.type == SDL_FINGERDOWN     ? InputEvent::Press(finger.fingerId, position)
                 : finger.type == SDL_FINGERMOTION ? InputEvent::Move(finger.fingerId, position)
                                                   : InputEvent::Release(finger.fingerId));
@@ -79,6 +81,7 @@ void FeedButton(const SDL_MouseButtonEvent& button) {
     const auto which = ButtonOf(button.button);
     if (!which) return;
     InputEvent event = InputEvent::MousePress(*which, FromWindow(button.windowID, button.x, button.y));
+    if (button.type == SDL_MOUSEBUTTONDOWN && OnDisplay::Tap(event.position)) return;
     if (button.type == SDL_MOUSEBUTTONUP) event.kind = InputEvent::Kind::MouseRelease;
     event.mayWait = true;
     Input::Feed(event);

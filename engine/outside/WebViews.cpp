@@ -124,8 +124,15 @@ void ShowFullScreen(const Request& request) {
                          .seconds = staysOpen ? 0 : seconds};
     if (!isMoreGames) item.click = [unit = request.unit, adId = request.adId] { WebViews::Raise(unit, adId, "click"); };
     item.close = [close = closing("false")] { DeviceThread::Post(0, close); };
-    fullScreen[request.adId] = OnDisplay::Add(std::move(item));
-    if (!staysOpen) DeviceThread::Post(seconds, closing("true"));
+    const uint64_t number = OnDisplay::Add(std::move(item));
+    if (const auto before = fullScreen.find(request.adId); before != fullScreen.end())
+        OnDisplay::Remove(before->second);
+    fullScreen[request.adId] = number;
+    if (!staysOpen)  // an old timer must not end a newer page of the same ad
+        DeviceThread::Post(seconds, [number, adId = request.adId, close = closing("true")] {
+            const auto found = fullScreen.find(adId);
+            if (found != fullScreen.end() && found->second == number) close();
+        });
 }
 
 JavaAnswer ShowingFullScreen(WebUnit unit) {
@@ -145,7 +152,7 @@ void ShowBanner(const JavaCall& call) {
         if (!bannerId.empty() && bannerId != request.adId) Tell(WebUnit::Banner, bannerId, "override", "");
         bannerId = request.adId;
         const auto page = Open(request);
-        if (!page) return;
+        if (!page) return bannerId.clear();
         bannerOnDisplay =
             OnDisplay::Add({.kind = OnDisplay::Kind::Strip,
                             .text = "Banner " + request.adId,

@@ -4,6 +4,7 @@
 
 #include "engine/core/Loop.h"
 #include "engine/device/Device.h"
+#include "engine/device/OnDisplay.h"
 #include "engine/input/WindowInput.h"
 
 namespace engine {
@@ -37,6 +38,7 @@ void TellDevice() {
 }
 
 void ServeDevice() {
+    OnDisplay::isDrawn = true;
     Device::window.opensAddresses = true;
     Device::window.clipboard = [] {
         const std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), &SDL_free);
@@ -100,6 +102,7 @@ void Window::Close() {
     if (window) SDL_DestroyWindow(std::exchange(window, nullptr));
     isVisible = false;
     Device::window = {};
+    OnDisplay::isDrawn = false;
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 

@@ -169,7 +169,7 @@ void RoutineRunner::ResumeWhere(IsDue isDue) {
             due = isDue(wait);
         } catch (...) {
             Log::Failure(Describe(*routine) + ", condition");
-            Stop(routine);
+            End(routine, true);
         }
         if (due && routine->isRunning) Resume(routine);
     }

@@ -142,6 +142,7 @@ void Scenes::CloseAll() {
     State& state = TheState();
     state.requests.clear();
     CloseNow(std::vector(state.open));
+    state.requests.clear();  // what the destroy calls asked for
     state.hasRun[0] = state.hasRun[1] = false;
 }
 

@@ -10,7 +10,9 @@ void AudioClipPlayer::OnStart() {
     SfxManager::SwitchAudioStateEvent.Subscribe(this, &AudioClipPlayer::SwitchAudio);
 }
 
-void AudioClipPlayer::OnDestroy() { SfxManager::SwitchAudioStateEvent.Unsubscribe(this, &AudioClipPlayer::SwitchAudio); }
+void AudioClipPlayer::OnDestroy() {
+    SfxManager::SwitchAudioStateEvent.Unsubscribe(this, &AudioClipPlayer::SwitchAudio);
+}
 
 void AudioClipPlayer::InitializeAudio() {
     if (!playOnStart) return;

@@ -28,6 +28,6 @@ private:
     void StartStopTimer();
     engine::Routine PlayLoop();
 
-    int rand = -1;                        ///< whose turn it is; -1: not drawn yet
+    int rand = -1;  ///< whose turn it is; -1: not drawn yet
     engine::Ref<engine::AudioSource> lastAudio;
 };

@@ -14,13 +14,13 @@ public:
     bool playOnlyInGameplay = false;
     float playDuration = -1;  ///< seconds; 0 or less: until its end
     float volume = 1, pitch = 1;
-    float pitchRandomEnd = -1;     ///< from 0 on: the pitch is drawn between `pitch` and this
-    float delay = 0;               ///< seconds
-    float startTime = 0;           ///< seconds in the clip
-    bool useTimeForDelay = false;  ///< the delay runs in game time, not in real time
+    float pitchRandomEnd = -1;                   ///< from 0 on: the pitch is drawn between `pitch` and this
+    float delay = 0;                             ///< seconds
+    float startTime = 0;                         ///< seconds in the clip
+    bool useTimeForDelay = false;                ///< the delay runs in game time, not in real time
     engine::Vector2 normStartTimeRange{-1, -1};  ///< seconds; draws the start when either is 0 or more
 
-    std::vector<ClipType> clips;  ///< one of them plays
+    std::vector<ClipType> clips;                                 ///< one of them plays
     std::vector<engine::Ref<engine::AudioSource>> audioSources;  ///< own ones go before the slots
 
     bool useStartDuration = false;  ///< fades in

@@ -15,6 +15,6 @@ public:
     void OnLateUpdate() override;
 
 private:
-    float yaw = 0, pitch = 0;                      ///< degrees
+    float yaw = 0, pitch = 0;                            ///< degrees
     float horizontalVelocity = 0, verticalVelocity = 0;  ///< degrees per frame
 };

@@ -21,7 +21,7 @@ const std::string& SettingsPanel::TermsOfServiceUrl() {
 void SettingsPanel::ReadUrls() {
     if (isPrivacyPolicyReady) return;
     auto* metadata = Core::GetService<IApplicationMetadataService>();
-    if (!metadata) return;
+    if (!metadata || !metadata->IsInitialized()) return;
     isPrivacyPolicyReady = true;
     ppUrl = metadata->GetPrivacyPolicyUrl();
     tosUrl = metadata->GetTermsOfServiceUrl();

@@ -18,7 +18,7 @@ public:
     engine::SceneEvent<> TriggerEnterEvent, TriggerExitEvent, CollisionEnterEvent;  ///< once each
     bool ignoreGameOverVelocity = false, ignoreGameOverUpsideDown = false;
     std::vector<engine::Ref<engine::Body2D>> rigidToAddVelocity;
-    float velocityAddTime = 10;                 ///< seconds
+    float velocityAddTime = 10;                   ///< seconds
     engine::Vector2 velocityLocalAddSpeed{0, 1};  ///< metres per second, gained in each frame along the own up axis
     engine::Vector2 velocityLimit{10, 10};        ///< faster ones aren't pushed
     std::vector<engine::Ref<engine::ParticleSystem>> velocityParticles;  ///< play during the push

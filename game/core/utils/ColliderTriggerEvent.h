@@ -7,8 +7,8 @@ class ColliderTriggerEvent : public engine::Component {
 public:
     bool canUseManyTimes = false;
     engine::SceneEvent<engine::Collider*> TriggerEnterEvent, TriggerExitEvent;
-    float constantInputForceZ = 0;     ///< from then on the vehicle is driven by it; 0: unchanged
-    bool useShakeEnterExit = false;    ///< the camera shakes for as long as the vehicle is inside
+    float constantInputForceZ = 0;   ///< from then on the vehicle is driven by it; 0: unchanged
+    bool useShakeEnterExit = false;  ///< the camera shakes for as long as the vehicle is inside
     float shakeForceMultiplier = 1;
     bool useShake = false;
     float shakeDuration = 0.33f, shakeDelay = 0;  ///< seconds

@@ -24,7 +24,8 @@ private:
     const Configuration::LocalizedPrivacyPolicyUrls* FindLocalizedUrls() const;
 
     std::string storeApplicationIdentifier;
-    std::shared_ptr<Configuration::ApplicationMetadataConfigNode> config;
+    std::shared_ptr<Configuration::ApplicationMetadataConfigNode> config =
+        std::make_shared<Configuration::ApplicationMetadataConfigNode>();
 };
 
 }  // namespace Quorvane::Metadata

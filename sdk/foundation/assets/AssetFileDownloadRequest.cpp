@@ -77,6 +77,8 @@ bool AssetFileDownloadRequest::Store() {
         Log::ErrorFormat(
             isFull ? "Could not create meta file for asset '{0}' in version '{1}', because disk is full." : corrupted,
             relativeSavePath, version);
+        if (stored != relativeSavePath)  // back to where the clean-up looks
+            FileUtility::ReplaceFile(stored, relativeSavePath, Cache::CacheTargetDirectory);
         return false;
     }
     relativeSavePath = downloadedFileLocation = stored;

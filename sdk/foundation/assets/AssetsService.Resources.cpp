@@ -66,7 +66,7 @@ bool AssetsService::MoveFromOlderPath(const Found& found) const {
         return false;
     Log::InfoFormat("Moving resource {0} to the new path...", found.name);
     Cache::MoveFile(olderPath, found.cachePath);
-    return true;
+    return Cache::IsCachedVersionUpToDate(found.cachePath, found.variant.requiredVersion);
 }
 
 bool AssetsService::IsDownloadingResource(const std::string& resource, const Variant& variant) {

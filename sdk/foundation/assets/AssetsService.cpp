@@ -31,7 +31,7 @@ void AssetsService::OnDeinitialize() {
     const auto running = downloads;  // a cancelled one leaves the list
     for (const auto& [path, request] : running)
         if (request->State() == AssetRequestState::Downloading) request->CancelDownload();
-    config = nullptr;
+    config = std::make_shared<AssetsConfigNode>();
 }
 
 void AssetsService::ClearCache() const {

@@ -67,7 +67,7 @@ private:
     void DeleteUndefinedResources() const;
     void DeleteUnusedFiles() const;
 
-    std::shared_ptr<Config::AssetsConfigNode> config;
+    std::shared_ptr<Config::AssetsConfigNode> config = std::make_shared<Config::AssetsConfigNode>();
     std::vector<std::string> defaultVariants;
     std::map<std::string, std::shared_ptr<AssetRequest>> downloads;  // by cache path: one for each variant
 };

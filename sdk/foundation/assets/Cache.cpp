@@ -103,7 +103,7 @@ void Cache::MoveFile(const std::string& oldRelativePath, const std::string& newR
     if (!ContainsFile(oldRelativePath)) return;
     const std::string stored = GetStoredPath(oldRelativePath);
     const std::string extension = stored.substr(oldRelativePath.size());
-    FileUtility::ReplaceFile(stored, newRelativePath + extension, CacheTargetDirectory);
+    if (!FileUtility::ReplaceFile(stored, newRelativePath + extension, CacheTargetDirectory)) return;
     FileUtility::ReplaceFile(oldRelativePath + MetaExtension, newRelativePath + MetaExtension, CacheTargetDirectory);
 }
 

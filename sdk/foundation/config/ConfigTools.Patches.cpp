@@ -8,8 +8,10 @@ using namespace Quorvane::Serialization::Json;
 
 namespace Quorvane::Config {
 
-static std::shared_ptr<PropertyTree> ReadPatch(std::string_view text) {
+static std::shared_ptr<PropertyTree> ReadPatch(std::string_view text, const PropertyTree& config) {
     try {
+        // A clash half-way must not reach the live configuration.
+        Json::GetPropertyTreeFromJson(Json::GetJsonFromPropertyTree(config))->Update(*Json::GetPropertyTreeFromJson(text));
         return Json::GetPropertyTreeFromJson(text);
     } catch (const std::exception& error) {
         Log::Error(std::string("Unable to apply patch. Invalid json format. Details in exception:\n") + error.what());
@@ -41,10 +43,9 @@ static std::shared_ptr<PropertyTree> FindCounterPatch(Config& config) {
 
 void ConfigTools::ApplyPatch(std::string_view patchText, bool permanent) {
     if (StoredPatch::IsSameAs(patchText)) return Log::Info("New patch is identical to currently applied one");
-    auto patch = ReadPatch(patchText);
-    if (!patch) return;
-
     const auto config = LoadConfig();
+    auto patch = ReadPatch(patchText, *config);
+    if (!patch) return;
     const auto counter = FindCounterPatch(*config);
     if (permanent)
         StoredPatch::Save(patchText, *ThreeWayMerge(*patch, counter ? counter.get() : config.get(), config.get()));

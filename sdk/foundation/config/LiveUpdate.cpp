@@ -115,7 +115,9 @@ void LiveUpdate::UpdateContentsOfDictionary(const ValueType& type, void* map, co
     };
     ForEachEntry(patch, [&]<class Entry>(const std::string& name, const Entry& entry) {
         void* value = find(name);
-        if (!value && std::is_same_v<Entry, Tree>) value = type.Insert(map, key.Data());
+        if (!value && std::is_same_v<Entry, Tree> &&
+            JsonDeserializer::TryParseValueType(*type.Key(), name, key.Data()))
+            value = type.Insert(map, key.Data());
         if (value) UpdateValue(*type.Element(), value, entry);
     });
 }

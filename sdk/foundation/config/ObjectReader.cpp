@@ -48,7 +48,7 @@ const Field* ObjectReader::Members::Find(std::string_view key) {
 const Type& ObjectReader::ClassOf(const PropertyTree& tree, const Type& declared) {
     const auto* name = tree.Properties().Find(JsonSerializer::EncodedTypeKey);
     const Type* named = name ? ReflectionUtility::GetTypeIncludingFormerNames((*name)->Value()) : nullptr;
-    return named && named->Is(declared) ? *named : declared;
+    return named && !named->isAbstract && named->Is(declared) ? *named : declared;
 }
 
 void ObjectReader::Read(const ValueType& type, void* value, const Tree& tree) {

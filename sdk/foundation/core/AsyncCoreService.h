@@ -48,4 +48,8 @@ private:
     bool isInitialized = false;
 };
 
+/// Older name.
+template <class Interface = IAsyncCoreService>
+using AsyncCoreModule [[deprecated("AsyncCoreService")]] = AsyncCoreService<Interface>;
+
 }  // namespace Quorvane

@@ -41,4 +41,8 @@ private:
     bool isInitialized = false;
 };
 
+/// Older name.
+template <class Interface = ICoreService>
+using CoreModule [[deprecated("CoreService")]] = CoreService<Interface>;
+
 }  // namespace Quorvane

@@ -10,4 +10,6 @@ public:
     engine::Event<> WillInitialize, InitializationSucceeded, InitializationFailed, WillDeinitialize, Deinitialized;
 };
 
+using IAsyncCoreModule [[deprecated("IAsyncCoreService")]] = IAsyncCoreService;  ///< older name
+
 }  // namespace Quorvane

@@ -16,4 +16,8 @@ public:
 /// The mark of a service. Every service interface derives it; classes derive `CoreService` or `AsyncCoreService`.
 class ICoreService : public ICoreServiceBase {};
 
+// Older names.
+using ICoreModuleBase [[deprecated("ICoreServiceBase")]] = ICoreServiceBase;
+using ICoreModule [[deprecated("ICoreService")]] = ICoreService;
+
 }  // namespace Quorvane
