@@ -10,6 +10,7 @@
 #include "engine/net/Http.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Render.h"
+#include "engine/scene/SceneFiles.h"
 #include "engine/storage/Package.h"
 #include "engine/storage/Paths.h"
 
@@ -66,7 +67,19 @@ int SaveOnePicture(const Options& options) {
 int errors = 0;
 void CountErrors(const Log::Line& line) { errors += line.severity == Log::Severity::Error; }
 
+/// Says what is wrong with the package, also with what this game would not come across.
+bool HasFaults() {
+    bool hasFaults = false;
+    for (const char* folder : {"Cars", "Materials", "Props", "Scenes", "Sky", "Ui"})
+        for (const std::string& fault : Content::Check(folder)) {
+            std::fprintf(stderr, "game: %s\n", fault.c_str());
+            hasFaults = true;
+        }
+    return hasFaults;
+}
+
 int PlayHeadless() {
+    if (HasFaults()) return 1;
     Device::facts.headless = true;
     Log::AddListener(&CountErrors);
     const int result = ScriptedPlay();

@@ -88,24 +88,30 @@ bool Collect() {
     return true;
 }
 
-void Report(const std::string& edition, const std::string& level) {
-    const auto* results = ResultScreenManager::Instance();
-    const char* end = GameManager::win ? "goal reached" : GameManager::skipWasUsed ? "given up" : "landed";
-    std::printf("%s  %s  %d m  %s  %u coins\n", edition.c_str(), level.c_str(), results ? results->totalDistance : 0,
-                end, CoinsManager::Instance()->CoinsValue());
-    std::fflush(stdout);
+bool IsMenuReady() {
+    return Ready("Play") != nullptr;
+}
+
+const char* HowItEnded() {
+    return GameManager::win ? "goal reached" : GameManager::skipWasUsed ? "given up" : "landed";
 }
 
 /// One run from the menu back to the menu. False when the game got stuck.
 bool PlayRun(std::set<std::string>& levels) {
-    if (!Wait([] { return Ready("Play") != nullptr; }, longestWait)) return false;
+    if (!Wait(IsMenuReady, longestWait)) return false;
     BuyUpgrades();
     if (!TapWhenReady("Play") || !Wait([] { return bool(GameManager::inGameplay); }, longestWait)) return false;
     const std::string level = LevelSelectController::Instance()->CurrentSelectedLevel().sceneName;
-    if (!Drive()) return false;
-    Report(NameOf(MultiProject::MultiProjectTypeConfig::MultiProjectType()), level);
     levels.insert(level);
-    return Collect();
+    if (!Drive()) return false;
+    const int distance = ResultScreenManager::Instance()->totalDistance;
+    const char* const end = HowItEnded();
+    if (!Collect() || !Wait(IsMenuReady, longestWait)) return false;
+    const std::string edition = NameOf(MultiProject::MultiProjectTypeConfig::MultiProjectType());
+    std::printf("%s  %s  %d m  %s  %u coins\n", edition.c_str(), level.c_str(), distance, end,
+                CoinsManager::Instance()->CoinsValue());
+    std::fflush(stdout);
+    return true;
 }
 
 }  // namespace

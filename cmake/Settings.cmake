@@ -14,14 +14,8 @@ add_compile_options(-ffp-contract=off -Wall -Wextra -Wno-missing-field-initializ
 set(CMAKE_CXX_FLAGS_RELEASE "-O2 -Wno-maybe-uninitialized")  # GCC 12 sees ghosts in std::optional
 set(CMAKE_CXX_FLAGS_DEBUG "-O0")  # the fastest to build
 set(CMAKE_CXX_FLAGS_CHECK "-O0 -g1 -fsanitize=address,undefined -fno-sanitize-recover=undefined")
-# TEMPORARY while many build at once: only build/check has the sanitizers.
-if(NOT CMAKE_BINARY_DIR STREQUAL "${CMAKE_SOURCE_DIR}/build/check")
-    set(CMAKE_CXX_FLAGS_CHECK "-O0")
-endif()
 set(CMAKE_C_FLAGS_CHECK "${CMAKE_CXX_FLAGS_CHECK}")
-if(CMAKE_CXX_FLAGS_CHECK MATCHES sanitize)
-    set(CMAKE_EXE_LINKER_FLAGS_CHECK "-fsanitize=address,undefined")
-endif()
+set(CMAKE_EXE_LINKER_FLAGS_CHECK "-fsanitize=address,undefined")
 
 find_program(CCACHE ccache)
 if(CCACHE)

@@ -100,7 +100,7 @@ public:
     Event& operator=(const Event& other) {
         auto taken = other.Snapshot();
         std::lock_guard guard(lock);
-        handlers = std::move(taken);
+        handlers.swap(taken);  // the old ones are destroyed without the lock
         return *this;
     }
 
@@ -139,8 +139,9 @@ public:
     }
 
     void Clear() {
+        std::shared_ptr<const List> dropped;  // destroyed without the lock
         std::lock_guard guard(lock);
-        handlers = nullptr;
+        dropped.swap(handlers);
     }
     bool IsEmpty() const {
         auto list = Snapshot();
@@ -187,10 +188,11 @@ private:
     }
     template <class Edit>
     void Change(Edit edit) {
+        std::shared_ptr<const List> before;  // destroyed without the lock
         std::lock_guard guard(lock);
         auto list = handlers ? std::make_shared<List>(*handlers) : std::make_shared<List>();
         edit(*list);
-        handlers = std::move(list);
+        before = std::exchange(handlers, std::move(list));
     }
 
     mutable std::mutex lock;

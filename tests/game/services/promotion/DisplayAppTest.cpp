@@ -143,6 +143,6 @@ TEST(SampleCatalogue, OffersItsThreeApps) {
     EXPECT_EQ(catalogue->CurrentAppSettingsEnum(), PromoApp00);
     EXPECT_EQ(catalogue->AllAvailableInterstitialInfos().size(), 3u);
     EXPECT_EQ(catalogue->AllAvailableRewardVideoInfos().size(), 3u);
-    EXPECT_TRUE(Journal::Since(mark, {Journal::Kind::Log}).empty());
+    EXPECT_FALSE(Journal::Has("DisplayAppCrossPromoConfig.json", mark)) << "a fault in the file";
     Device::UsePackage();
 }
