@@ -21,7 +21,7 @@ void Self::Inform(const std::string& message) const {
     if (showEditorLogs) Log::Info(LogPrefix + message);
 }
 void Self::Warn(const std::string& message) {
-    Log::Warning(std::string(LogPrefix) + " " + message);
+    Log::Warning(std::string(LogPrefix).append(1, ' ').append(message));
 }
 
 template <class Call>

@@ -108,7 +108,7 @@ std::string LocalizationService::ApplyBiDi(const std::string& text) const {
 }
 
 void LocalizationService::SetActiveLanguage(ILanguage* language) {
-    if (!language) return Exceptions::Throw(std::invalid_argument(std::string("language: ") + UnknownLanguage));
+    if (!language) return Exceptions::Throw(std::invalid_argument(std::string("language: ").append(UnknownLanguage)));
     if (language == ActiveLanguage()) return;
     if (!controller.IsSupported(*language))
         return Log::ErrorFormat("Attempting to set language '{0}' but it is not defined in Config", language->Name());

@@ -50,7 +50,7 @@ void LocalizedLabelController::LayOut() {
 static std::string WithPlainSpaces(std::string text) {
     for (const std::string_view noBreakSpace : {"\u00A0", "\u2007", "\u202F"})
         for (size_t at = 0; (at = text.find(noBreakSpace, at)) != text.npos;)
-            text.replace(at, noBreakSpace.size(), " ");
+            text.replace(at, noBreakSpace.size(), 1, ' ');
     return text;
 }
 
