@@ -14,9 +14,9 @@ inline void AnswerRemoteConfig(const engine::Map<std::string, std::string>& valu
 
 /// The main scene with a bridge and UI input; the bridge has started unless told otherwise.
 inline void OpenSceneWithBridge(double seconds = 2, MainScene scene = {}) {
-    scene.objects += std::string(scene.objects.empty() ? "" : ", ") +
-                     R"({"name": "Bridge", "components": [{"type": "TQPluginsBinding"}]},
-                        {"name": "Input", "components": [{"type": "UiInput"}, {"type": "EventSystemController"}]})";
+    if (!scene.objects.empty()) scene.objects += ", ";
+    scene.objects += R"({"name": "Bridge", "components": [{"type": "TQPluginsBinding"}]},
+                       {"name": "Input", "components": [{"type": "UiInput"}, {"type": "EventSystemController"}]})";
     scene.Open();
     RunFor(seconds);
 }
