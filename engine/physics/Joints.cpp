@@ -49,7 +49,7 @@ void SpringJoint::Pull(BodyActor& own, BodyActor* other) {
     const Vector3 to = other ? other->body.Host()->PointToWorld(connectedAnchor) : connectedAnchor;
     const float distance = Distance(from, to);
     const float stretch = distance - Clamp(distance, minDistance, std::fmax(minDistance, maxDistance));
-    if (stretch == 0) return;
+    if (stretch == 0 || distance == 0) return;
     const Vector3 toward = (to - from) / distance;
 
     float lightness = 0, closing = 0;

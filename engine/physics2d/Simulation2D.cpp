@@ -52,8 +52,9 @@ void Simulation2D::Join(Body2D& body) {
     def.position = ToLibrary(body.Position());
     def.angle = body.Angle() * ToRadians;
     actor.rigid = world.CreateBody(&def);
-    actor.velocity = {};
-    actor.spin = actor.knownMass = 0;
+    actor.rigid->SetLinearVelocity(ToLibrary(actor.velocity));
+    actor.rigid->SetAngularVelocity(actor.spin * ToRadians);
+    actor.knownMass = 0;
     bodies.push_back(&actor);
     for (Collider2D* collider : body.Colliders())  // they stood still without it
         if (collider->actor) {
@@ -67,6 +68,8 @@ void Simulation2D::Leave(Body2D& body) {
     BodyActor2D& actor = body.Actor();
     if (!actor.rigid) return;
     UntieAll(actor);
+    actor.velocity = {};  // shown again it is at rest
+    actor.spin = 0;
     for (ColliderActor2D* collider : colliders)
         if (collider->body == &actor) {
             DropFixtures(*collider);
@@ -124,6 +127,7 @@ void Simulation2D::RefreshBody(BodyActor2D& actor) {
     if (std::memcmp(&position, &actor.writtenPosition, sizeof position) ||
         std::memcmp(&rotation, &actor.writtenRotation, sizeof rotation)) {
         rigid.SetTransform(ToLibrary(position.XY()), body.Angle() * ToRadians);
+        rigid.SetAwake(true);
         actor.writtenPosition = position;
         actor.writtenRotation = rotation;
     }
@@ -132,6 +136,10 @@ void Simulation2D::RefreshBody(BodyActor2D& actor) {
 void Simulation2D::RefreshCollider(ColliderActor2D& actor) {
     const Collider2D& collider = actor.collider;
     const SceneObject& object = *collider.Host();
+    if (actor.body && !object.IsBelow(actor.body->body.Host())) {
+        DropFixtures(actor);
+        actor.body = nullptr;
+    }
     if (!actor.body) {
         if (Body2D* body = collider.AttachedBody(); body && body->Actor().rigid) {
             DropFixtures(actor);
@@ -150,7 +158,7 @@ void Simulation2D::RefreshCollider(ColliderActor2D& actor) {
             point = FromLibrary(b2MulT(frame, ToLibrary(object.PointToWorld(point).XY())));
         piece.radius *= std::max(std::fabs(scale.x), std::fabs(scale.y));
     }
-    actor.layer = object.layer;
+    if (std::exchange(actor.layer, object.layer) != object.layer) Refilter(actor.collider);
     if (actor.fixtures.empty() || form != actor.form) {
         DropFixtures(actor);
         if (!actor.body) {
@@ -304,18 +312,27 @@ void Simulation2D::Push(BodyActor2D& actor) {
     if (rigid.GetType() != type) {
         const bool stoodStill = rigid.GetType() == b2_staticBody;
         rigid.SetType(type);
-        if (stoodStill) rigid.SetLinearVelocity(ToLibrary(actor.velocity));
+        if (stoodStill) {
+            rigid.SetLinearVelocity(ToLibrary(actor.velocity));
+            rigid.SetAngularVelocity(actor.spin * ToRadians);
+        }
+        if (type == b2_staticBody) {
+            actor.velocity = {};
+            actor.spin = 0;
+        }
         actor.knownMass = -1;
     }
     if (rigid.IsEnabled() != body.simulated) {
         if (!body.simulated) UntieAll(actor);
         rigid.SetEnabled(body.simulated);
+        rigid.SetAwake(true);
     }
     if (rigid.IsFixedRotation() != body.frozenRotation) {
         rigid.SetFixedRotation(body.frozenRotation);
         actor.knownMass = -1;
     }
     rigid.SetBullet(body.detection != Detection::Discrete);
+    if (rigid.GetGravityScale() != body.gravityScale) rigid.SetAwake(true);
     rigid.SetGravityScale(body.gravityScale);
     RefreshMass(actor);
 
@@ -334,6 +351,7 @@ void Simulation2D::Push(BodyActor2D& actor) {
     if (impulse.SquaredLength() > 0) rigid.ApplyLinearImpulseToCenter(ToLibrary(impulse), true);
     if (angularImpulse != 0) rigid.ApplyAngularImpulse(angularImpulse, true);
 
+    if (goal || goalAngle) rigid.SetAwake(true);
     if (goalAngle) rigid.SetTransform(rigid.GetPosition(), *goalAngle * ToRadians);
     if (!goal) return;
     if (type == b2_dynamicBody) {
@@ -372,6 +390,11 @@ void Simulation2D::Step() {
         NoteBreaks();
     }
     world.ClearForces();
+    std::ranges::stable_sort(bodies, {}, [](const BodyActor2D* actor) {  // parents first
+        int depth = 0;
+        for (const SceneObject* object = actor->body.Host(); object; object = object->Parent()) ++depth;
+        return depth;
+    });
     for (BodyActor2D* body : bodies) WritePose(*body);
     CollectContacts();
     CollectTriggers();
@@ -426,7 +449,14 @@ void Simulation2D::CollectContacts() {
     for (const auto& [key, meeting] : meetings)  // also those that parted within the step
         if (meeting.first && meeting.second)
             contacts.Add(*meeting.first, *meeting.second, true, {{}, meeting.relativeVelocity});
-    contacts.EndStep([](Collider2D&, Collider2D&) { return false; });
+    // A pair outlives a time without forces: no exit, no second enter.
+    contacts.EndStep([](Collider2D& a, Collider2D& b) {
+        const auto rests = [](const Collider2D& one) {
+            const Body2D* body = one.AttachedBody();
+            return !one.isTrigger && one.Actor()->IsThere() && (!body || body->type != Body2D::Type::Dynamic);
+        };
+        return rests(a) && rests(b) && !Collider2D::PairIgnored(a, b);
+    });
 }
 
 /// The library pairs no two bodies that stand still or follow their objects, so triggers look around by themselves.
@@ -458,7 +488,8 @@ void Simulation2D::CollectTriggers() {
 void Simulation2D::TellEvents() {
     TellBreaks();
     const auto areThere = [](const Collider2D& a, const Collider2D& b) {
-        return a.Actor() && b.Actor() && a.Actor()->IsThere() && b.Actor()->IsThere();
+        return a.Actor() && b.Actor() && a.Actor()->IsThere() && b.Actor()->IsThere() &&
+               CanMeet(*a.Actor(), *b.Actor());
     };
     triggers.Deliver([&](PairCall call, Collider2D& a, Collider2D& b, int) {
         if (!areThere(a, b) || !(a.isTrigger || b.isTrigger)) return;
@@ -473,6 +504,7 @@ void Simulation2D::TellEvents() {
             }
         };
         for (auto [own, other] : {std::pair(&a, &b), std::pair(&b, &a)}) {
+            if (!areThere(a, b)) return;
             Body2D* body = own->AttachedBody();
             tell(*own->Host(), *other);
             if (body && body->Host() != own->Host()) tell(*body->Host(), *other);
@@ -481,6 +513,7 @@ void Simulation2D::TellEvents() {
     contacts.Deliver([&](PairCall call, Collider2D& a, Collider2D& b, const ContactDetail& detail) {
         if (!areThere(a, b) || a.isTrigger || b.isTrigger) return;
         for (auto [own, other, side] : {std::tuple(&a, &b, 1.0f), std::tuple(&b, &a, -1.0f)}) {
+            if (!areThere(a, b)) return;
             Body2D* body = own->AttachedBody();
             Contact2D contact{own, other, other->AttachedBody(), detail.points, detail.relativeVelocity * side};
             for (Contact2D::Point& point : contact.points) point.normal *= side;

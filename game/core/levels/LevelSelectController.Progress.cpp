@@ -163,7 +163,7 @@ bool LevelSelectController::IsLevelUnlockedTemporary(int levelIndex) const {
 }
 
 void LevelSelectController::TryLevelByVideo(int levelIndex) {
-    trylevelIndex = CanTryLevelByVideo(levelIndex) ? levelIndex : -1;
+    trylevelIndex = Entry(levelIndex) && CanTryLevelByVideo(levelIndex) ? levelIndex : -1;
     if (trylevelIndex != -1) TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::try_level);
 }
 
@@ -186,7 +186,11 @@ void LevelSelectController::UnlockLevelByVideo(int levelIndex, bool itsFromResul
 void LevelSelectController::UnlockLevelByVideoSuccess() {
     const int levelIndex = std::exchange(unlockLevelIndexByVideo, -1);
     const LevelSettings* level = Entry(levelIndex);
-    if (!level) return;
+    if (!level) {  // after the last level there is nothing to unlock
+        if (levelIndex != -1 && unlockLevelByVideoFromResultPage)
+            ResultScreenManager::Instance()->ButtonNextLevelForVideoSuccess();
+        return;
+    }
     VideoWasWatchedForLevelSuccess(levelIndex);
     EventManager::LogUnlockLevelForVideoEvent(levelIndex);
     LevelUnlockedByVideoEvent.Raise(levelIndex, level->sceneName);

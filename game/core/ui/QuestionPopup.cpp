@@ -101,13 +101,13 @@ void QuestionPopup::StopPopupTimer() {
 }
 
 void QuestionPopup::ClickedOk() {
-    if (OnOkAction) OnOkAction();
+    if (const auto action = OnOkAction) action();
     HidePopup();
     Play(SfxManager::ClipType::buttonDown);
 }
 
 void QuestionPopup::ClickedCancel() {
-    if (OnCancelAction) OnCancelAction();
+    if (const auto action = OnCancelAction) action();
     HidePopup();
     Play(SfxManager::ClipType::buttonDown);
 }
