@@ -6,7 +6,7 @@ struct Options {
     std::string edition = "Edition01";
     bool headless = false;  ///< a run without a window that says how it ended
     std::string picture;    ///< file for a picture of the game; no window either
-    double at = 1;          ///< seconds of game time before that picture
+    double at = 3;          ///< seconds of game time before that picture
     bool help = false;
 
     /// Throws `std::invalid_argument`.

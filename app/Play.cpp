@@ -5,14 +5,18 @@
 
 #include "app/ScriptedPlay.h"
 #include "engine/audio/Audio.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/VideoPlayer.h"
 #include "engine/device/Device.h"
 #include "engine/math/Random.h"
 #include "engine/net/Http.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Render.h"
+#include "engine/render/Sprite.h"
 #include "engine/scene/SceneFiles.h"
 #include "engine/storage/Package.h"
 #include "engine/storage/Paths.h"
+#include "engine/storage/Resources.h"
 
 using namespace engine;
 
@@ -67,22 +71,25 @@ int SaveOnePicture(const Options& options) {
 int errors = 0;
 void CountErrors(const Log::Line& line) { errors += line.severity == Log::Severity::Error; }
 
-/// Says what is wrong with the package, also with what this game would not come across.
+template <class T>
+void LoadAll(std::string_view extension) {
+    for (const std::string& path : Resources::List(""))
+        if (path.ends_with(extension)) Resources::Find<T>(path);
+}
+
+/// Says what is wrong with any file of the package, also with those that this game would not come across.
 bool HasFaults() {
-    bool hasFaults = false;
-    for (const char* folder : {"Cars", "Materials", "Props", "Scenes", "Sky", "Ui"})
-        for (const std::string& fault : Content::Check(folder)) {
-            std::fprintf(stderr, "game: %s\n", fault.c_str());
-            hasFaults = true;
-        }
-    return hasFaults;
+    for (const std::string& fault : Content::Check("")) Log::Error(fault);
+    LoadAll<Sprite>(".png");
+    LoadAll<AudioClip>(".wav");
+    LoadAll<VideoClip>(".mp4");
+    return errors > 0;
 }
 
 int PlayHeadless() {
-    if (HasFaults()) return 1;
     Device::facts.headless = true;
     Log::AddListener(&CountErrors);
-    const int result = ScriptedPlay();
+    const int result = HasFaults() ? 1 : ScriptedPlay();
     if (errors > 0) std::fprintf(stderr, "game: %d errors\n", errors);
     End();
     return errors > 0 ? 1 : result;

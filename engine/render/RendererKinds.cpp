@@ -2,6 +2,7 @@
 #include "engine/render/Billboard.h"
 #include "engine/render/FigureRenderer.h"
 #include "engine/render/Light.h"
+#include "engine/render/LodGroup.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/render/Text3D.h"
@@ -94,5 +95,7 @@ DESCRIBE(Text3D, Renderer) {
 }
 DESCRIBE(Billboard, Component) {}
 DESCRIBE(Light, Component) { FIELDS(kind, color, intensity, range); }
+DESCRIBE(LodGroup::Level) { FIELDS(screenRelativeHeight, renderers); }
+DESCRIBE(LodGroup, Component) { FIELDS(referencePoint, size, levels); }
 
 }  // namespace engine

@@ -5,6 +5,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Loop.h"
 #include "engine/scene/Layers.h"
+#include "engine/scene/SceneCloses.h"
 #include "engine/scene/SceneFiles.h"
 #include "engine/scene/SceneWork.h"
 #include "engine/scene/TreeCopy.h"
@@ -14,6 +15,7 @@
 namespace engine {
 
 Static<Event<SceneRef, Mode>> Scenes::Loaded;
+Static<Event<SceneRef>> SceneCloses;
 
 struct Scenes::Request {
     std::string name;  ///< to load
@@ -147,10 +149,11 @@ void Scenes::CloseAll() {
 }
 
 void Scenes::CarryOut(Request& request) {
-    if (request.load.state)
-        LoadNow(request);
-    else if (Scene* scene = request.toClose)
+    if (request.load.state) return LoadNow(request);
+    if (Scene* scene = request.toClose) {
+        SceneCloses.Raise(scene);
         CloseNow({scene});
+    }
 }
 
 void Scenes::LoadNow(Request& request) {
@@ -165,6 +168,7 @@ void Scenes::LoadNow(Request& request) {
     State& state = TheState();
     const bool isMain = request.mode == Mode::Replace;
     if (isMain) {
+        for (const SceneRef& scene : Open()) SceneCloses.Raise(scene);
         std::vector<Scene*> old = state.open;
         std::erase(old, state.kept.Get());
         CloseNow(old);

@@ -16,20 +16,24 @@ void AudioClipPlayer::OnDestroy() {
 
 void AudioClipPlayer::InitializeAudio() {
     if (!playOnStart) return;
-    if (loop)
-        StartRoutine(PlayLoop(), "PlayLoop");
-    else
-        PlayRandom();
+    if (!loop) return PlayRandom();
+    if (!playLoop.IsRunning()) playLoop = StartRoutine(PlayLoop());  // the music's switch comes here too
 }
 
 void AudioClipPlayer::SwitchAudio() {
-    if (!SfxManager::AudioEnabled()) return StopAll();
-    StopRoutine("PlayLoop");  // the switch of the music comes here too: no second loop beside the first
-    InitializeAudio();
+    if (SfxManager::AudioEnabled())
+        InitializeAudio();
+    else
+        StopAll();
 }
 
 void AudioClipPlayer::StartStopTimer() {
-    if (useStopCoro) CallAfter(stopTime, &AudioClipPlayer::StopAll);  // the first one ends them all
+    if (useStopCoro) StartRoutine(StopLater());  // the first one ends them all
+}
+
+Routine AudioClipPlayer::StopLater() {
+    co_await Seconds(stopTime);
+    StopAll();
 }
 
 void AudioClipPlayer::PlayRandom(float pitch, float volume) {
@@ -54,7 +58,6 @@ Routine AudioClipPlayer::PlayLoop() {
 }
 
 void AudioClipPlayer::StopAll() {
-    CancelCalls(&AudioClipPlayer::StopAll);
     StopRoutines();
     for (AudioEntity& entity : audioClips) entity.Stop();
 }

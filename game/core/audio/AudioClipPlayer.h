@@ -26,8 +26,10 @@ private:
     void InitializeAudio();
     void SwitchAudio();
     void StartStopTimer();
+    engine::Routine StopLater();
     engine::Routine PlayLoop();
 
     int rand = -1;  ///< whose turn it is; -1: not drawn yet
     engine::Ref<engine::AudioSource> lastAudio;
+    engine::RoutineHandle playLoop;
 };

@@ -152,13 +152,13 @@ void SfxManager::StopTossingCoinsAudio() {
 }
 
 Routine SfxManager::TossCoins(float duration) {
-    while (IsClipAvailable(ClipType::coin)) {
+    if (!IsClipAvailable(ClipType::coin)) co_return;
+    do {
         const float wait = Random::Shared().Range(0.2f, 0.3f);
         duration -= wait;
         co_await Seconds(wait);
         PlaySound(ClipType::coin, Random::Shared().Range(0.4f, 1.0f) * 0.5f, 1);
-        if (duration <= 0) break;
-    }
+    } while (duration > 0);
 }
 
 void SfxManager::StopSound(ClipType clip) {

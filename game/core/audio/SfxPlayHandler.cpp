@@ -38,13 +38,14 @@ void SfxPlayHandler::InvokePlaySfx() {
 }
 
 void SfxPlayHandler::PlaySfx(ClipType sfx, float volume, float pitch, float delay, float startTime, bool loop) {
-    if (useStartDuration && !Host()->IsActive()) return;  // nothing would fade it in
+    const bool isTimed = useTimeForDelay && delay > 0;
+    if (useStartDuration && !isTimed && !Host()->IsActive()) return;  // nothing would fade it in
     StopRoutine(fade);
     if (!playedSource) playedSfx = sfx;
     playedPitch = pitch;
     playTime = Clock::Time() + std::max(delay, 0.0f);
     waitForStop = playDuration > 0;
-    waitForPlay = useTimeForDelay && delay > 0;
+    waitForPlay = isTimed;
     if (waitForPlay) return;
 
     canStopOnDisable = true;

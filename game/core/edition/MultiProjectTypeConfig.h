@@ -27,6 +27,8 @@ public:
 
     /// The edition's name in bold, built once.
     const std::string& ProjectName();
+    /// For the authoring tools; a running game keeps its edition.
+    void UpdateProjectType(MultiProjectTypeEnum) {}
 
 private:
     static MultiProjectTypeEnum LoadProjectType();

@@ -28,8 +28,10 @@ public:
     }
 
 private:
+    /// None for a number without a name, which an asset may carry.
     static constexpr uint64_t Bit(MultiProjectTypeEnum edition) {
-        return edition == MultiProjectTypeEnum::Unknown ? uint64_t(1) << 63 : uint64_t(1) << int32_t(edition);
+        if (edition == MultiProjectTypeEnum::Unknown) return uint64_t(1) << 63;
+        return uint32_t(edition) <= uint32_t(MultiProjectTypeEnum::Edition49) ? uint64_t(1) << int32_t(edition) : 0;
     }
     uint64_t bits = 0;
 };

@@ -25,8 +25,10 @@ std::vector<float> MinMaxGradientUtils::GradientTimes(std::vector<float> current
 template <class ColorAt>
 static Gradient Merge(const Gradient& g, const Gradient& h, ColorAt colorAt) {
     Gradient merged;
-    const std::vector<float> own = MinMaxGradientUtils::GradientTimes(g, true, true);
-    for (float time : MinMaxGradientUtils::GradientTimes(own, h, true, true)) {
+    const std::vector<float> own = MinMaxGradientUtils::GradientTimes({}, g, true, true);
+    std::vector<float> times = MinMaxGradientUtils::GradientTimes(own, h, true, true);
+    std::ranges::sort(times);  // a gradient is read from key to key
+    for (float time : times) {
         const Color color = colorAt(time);
         merged.colors.push_back({time, color});
         merged.alphas.push_back({time, color.a});

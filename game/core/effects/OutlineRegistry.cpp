@@ -10,7 +10,7 @@ using namespace engine;
 
 namespace {
 
-void WriteId(Renderer& renderer, int id) {
+void SetIdOnRenderer(Renderer& renderer, int id) {
     constexpr int Replace = 2;  // what the stencil does where the renderer is drawn
     ShaderValues values = renderer.GetValues();
     values.Set("_OutlineId", double(id));
@@ -30,50 +30,50 @@ bool OutlineRegistry::IsOutlined(const Renderer& renderer) {
     return std::ranges::any_of(renderer.Materials(), [](const Ref<Material>& one) { return IsOutlined(one.Get()); });
 }
 
-void OutlineRegistry::Register(Renderer& renderer) {
+void OutlineRegistry::TryRegisterRenderer(Renderer& renderer) {
     if (!renderer.IsOn()) return;
     int id = 0;
     for (Material* material : renderer.Materials())
         if (IsOutlined(material))
             if (const int assigned = GetOrAssignId(*material)) id = assigned;  // the last one counts
     if (!id) return;
-    WriteId(renderer, id);
-    renderers[renderer.Id()] = &renderer;
+    SetIdOnRenderer(renderer, id);
+    _outlinedRenderers[renderer.Id()] = &renderer;
     renderer.Host()->GetOrAdd<OutlineTracker>();
 }
 
-bool OutlineRegistry::Unregister(Renderer& renderer) {
-    if (!renderers.Remove(renderer.Id())) return false;
-    WriteId(renderer, 0);
+bool OutlineRegistry::UnregisterRenderer(Renderer& renderer) {
+    if (!_outlinedRenderers.Remove(renderer.Id())) return false;
+    SetIdOnRenderer(renderer, 0);
     return true;
 }
 
 int OutlineRegistry::IdOf(const Material& material) const {
-    const auto found = std::ranges::find_if(materials, [&](const auto& one) { return one == &material; });
-    return found == materials.end() ? 0 : int(found - materials.begin());
+    const auto found = std::ranges::find_if(_idToMat, [&](const auto& one) { return one == &material; });
+    return found == _idToMat.end() ? 0 : int(found - _idToMat.begin());
 }
 
 int OutlineRegistry::GetOrAssignId(Material& material) {
     if (const int known = IdOf(material)) return known;
-    const auto free = std::find(materials.begin() + 1, materials.end(), nullptr);
-    if (free == materials.end()) {
+    const auto free = std::find(_idToMat.begin() + 1, _idToMat.end(), nullptr);
+    if (free == _idToMat.end()) {
         Log::Warning("[UniversalOutlineEffect] Max 255 materials.");
         return 0;
     }
     *free = &material;
-    return int(free - materials.begin());
+    return int(free - _idToMat.begin());
 }
 
-std::vector<int> OutlineRegistry::FreeUnusedIds() {
+std::vector<int> OutlineRegistry::CleanupUnusedMaterialIds() {
     std::array<bool, IdCount> isUsed{};
-    for (const auto& [key, renderer] : renderers)
+    for (const auto& [key, renderer] : _outlinedRenderers)
         if (renderer)
             for (const Material* material : renderer->Materials())
                 if (IsOutlined(material)) isUsed[IdOf(*material)] = true;
     std::vector<int> freed;
     for (int id = 1; id < IdCount; ++id)
-        if (materials[id] && !isUsed[id]) {
-            materials[id] = nullptr;
+        if (_idToMat[id] && !isUsed[id]) {
+            _idToMat[id] = nullptr;
             freed.push_back(id);
         }
     return freed;

@@ -16,23 +16,23 @@ public:
     static bool IsOutlined(const engine::Renderer& renderer);
 
     /// Nothing for a renderer that is off or has no outlined material.
-    void Register(engine::Renderer& renderer);
+    void TryRegisterRenderer(engine::Renderer& renderer);
     /// False when it was not registered.
-    bool Unregister(engine::Renderer& renderer);
+    bool UnregisterRenderer(engine::Renderer& renderer);
     /// Frees the numbers that no registered renderer needs any more, and names them.
-    std::vector<int> FreeUnusedIds();
+    std::vector<int> CleanupUnusedMaterialIds();
 
-    const engine::Map<uint32_t, engine::Ref<engine::Renderer>>& Renderers() const { return renderers; }
+    const engine::Map<uint32_t, engine::Ref<engine::Renderer>>& Renderers() const { return _outlinedRenderers; }
     /// Null for a free number.
-    const engine::Material* MaterialOf(int id) const { return materials[id]; }
+    const engine::Material* MaterialOf(int id) const { return _idToMat[id]; }
     /// 0 when it has none.
     int IdOf(const engine::Material& material) const;
 
-    std::unordered_set<uint32_t> examined;  ///< renderers looked at, outlined or not
+    std::unordered_set<uint32_t> _knownRendererIds;  ///< renderers looked at, outlined or not
 
 private:
     int GetOrAssignId(engine::Material& material);
 
-    engine::Map<uint32_t, engine::Ref<engine::Renderer>> renderers;
-    std::array<engine::Ref<engine::Material>, IdCount> materials;
+    engine::Map<uint32_t, engine::Ref<engine::Renderer>> _outlinedRenderers;
+    std::array<engine::Ref<engine::Material>, IdCount> _idToMat;
 };

@@ -6,9 +6,13 @@ using namespace engine;
 
 namespace {
 
+void TellEffect() {
+    if (auto* effect = UniversalOutlineEffect::Instance()) effect->OnTrackerChanged();
+}
+
 /// On the way out no effect is made anew.
 void TellPresentEffect() {
-    if (UniversalOutlineEffect::IsInitialized()) UniversalOutlineEffect::Instance()->OnTrackerChanged();
+    if (UniversalOutlineEffect::IsInitialized()) TellEffect();
 }
 
 }  // namespace
@@ -18,13 +22,13 @@ void OutlineTracker::OnEnable() {
         _renderer = Get<Renderer>();
         _lastEnabledState = _renderer && _renderer->IsEnabled();
     }
-    if (auto* effect = UniversalOutlineEffect::Instance()) effect->OnTrackerChanged();
+    TellEffect();
 }
 
 void OutlineTracker::OnUpdate() {
     if (!_renderer || _renderer->IsEnabled() == _lastEnabledState) return;
     _lastEnabledState = !_lastEnabledState;
-    TellPresentEffect();
+    TellEffect();
 }
 
 void OutlineTracker::OnDisable() { TellPresentEffect(); }

@@ -11,9 +11,11 @@ void ParticlesCustomTrigger::OnStart() {
     if (coll) coll->isTrigger = true;
 }
 
-void ParticlesCustomTrigger::ChangeGround(ObjectsPerLevel& vehicle, bool revert) const {
+void ParticlesCustomTrigger::ChangeGround(ObjectsPerLevel& vehicle, bool revert, bool alsoToNone) const {
     const float duration = revert && durationChangeTimeExit > 0 ? durationChangeTimeExit : durationChangeTime;
-    if (setCustomParticles) vehicle.SetCustomParticles(particlesCustomType, revert, duration, false);
+    const bool hasGround = particlesCustomType != ObjectsPerLevel::ParticleCustomTypeEnum::NONE;
+    if (setCustomParticles && (hasGround || alsoToNone))
+        vehicle.SetCustomParticles(particlesCustomType, revert, duration, false);
     if (setCustomSound) vehicle.SetCustomSound(clipType, clipVolume, revert, duration);
 }
 
@@ -32,7 +34,7 @@ void ParticlesCustomTrigger::PlayerEnters(Collider& other) {
         playerState = 1;
         ++playerTriggerCount;
         if (forceShowParticles) PlayerAnimController::ForceShowSlideParticles = true;
-        ChangeGround(*vehicle, false);
+        ChangeGround(*vehicle, false, true);
     } else if (!dontIgnoreCollisionWithPlayer) {
         Collider::IgnorePair(coll, &other);
     }

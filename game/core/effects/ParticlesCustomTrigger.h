@@ -25,7 +25,8 @@ public:
 private:
     void PlayerEnters(engine::Collider& other);
     void PlayerLeaves(engine::Collider& other);
-    void ChangeGround(ObjectsPerLevel& vehicle, bool revert) const;
+    /// A volume without a ground of its own only takes the ground of a player who enters.
+    void ChangeGround(ObjectsPerLevel& vehicle, bool revert, bool alsoToNone = false) const;
 
     engine::Ref<engine::Collider> coll;
     int playerState = -1;  ///< -1 never entered, 1 inside, 0 left

@@ -13,7 +13,8 @@ void ParticlesEnabler::Init() {
 
 void ParticlesEnabler::OnCreate() {
     Init();
-    if (disableObjectAtCreation && !useParticlesForClip) Host()->SetActive(false);
+    const bool isWanted = isEnabled == 1;  // a hidden object is created when it is first switched on
+    if (disableObjectAtCreation && !useParticlesForClip && !isWanted) Host()->SetActive(false);
 }
 
 void ParticlesEnabler::OnStart() {
@@ -25,6 +26,7 @@ void ParticlesEnabler::EnableParticles() {
     Init();
     if (isEnabled == 1) return;
     isEnabled = 1;
+    CancelCalls(&ParticlesEnabler::DisableObject);  // of a switch-off that is not through yet
     Host()->SetActive(true);
     PlayParticles(false);
 }
@@ -109,4 +111,7 @@ DESCRIBE(ParticlesEnabler, Component) {
     FIELDS(disableObjectAtCreation, startParticlesAtStart, useParticlesForClip, useOnlyWhenInputDown,
            ignoreOnPitStopArea, playParticlesOnReleaseInput, clipForParticles, timeForParticles);
     OPERATIONS(EnableParticles, DisableObject);
+    OPERATION_AS(DisableParticles, static_cast<void (ParticlesEnabler::*)()>(&ParticlesEnabler::DisableParticles));
+    OPERATION_AS(DisableAndClearParticles,
+                 static_cast<void (ParticlesEnabler::*)()>(&ParticlesEnabler::DisableAndClearParticles));
 }

@@ -19,7 +19,6 @@ void RenderDistanceController::Init() {
     if (includeOwnObject) rend = Get<Renderer>();
     if (includeChilds)
         for (SceneObject* child : Host()->Children()) childs.emplace_back(child);
-    isInited = true;
     if (renderDistance <= 0) return ShowForGood();
     isVisibled = false;
     Show(false);
@@ -41,7 +40,7 @@ void RenderDistanceController::ShowForGood() {
 }
 
 void RenderDistanceController::OnUpdate() {
-    if (!isInited || isVisibled || visibilityCurrentInterval >= Clock::LevelTime()) return;
+    if (isVisibled || visibilityCurrentInterval >= Clock::LevelTime()) return;
     // Spread over frames, so that many of them don't look at once.
     visibilityCurrentInterval = Clock::LevelTime() + visibilityInterval + Random::Shared().Range(-0.1f, 0.1f);
     CheckVisibility(false);

@@ -25,7 +25,7 @@ private:
     void Show(bool on);
     void ShowForGood();
 
-    bool isInited = false, isVisibled = false;
+    bool isVisibled = false;
     double visibilityCurrentInterval = 0;
     engine::Ref<engine::Renderer> rend;
     std::vector<engine::Ref<engine::SceneObject>> childs;

@@ -82,6 +82,7 @@ void UniversalOutlineEffect::OnDestroy() {
         isScanning = false;
         destroyedInFrame = Clock::FrameCount();
     }
+    ReleaseMask();
     const std::initializer_list<Object*> own = {_cmdBuffer, _maskMat, _compositeMat, _paramColorTex, _paramWidthTex};
     for (Object* asset : own)
         if (asset) Destroy(asset);
@@ -104,8 +105,8 @@ bool UniversalOutlineEffect::FullScanRenderers() {
     registry = OutlineRegistry();
     for (Renderer* renderer : FindAll<Renderer>()) {
         if (!renderer->IsEnabled()) continue;
-        registry.examined.insert(renderer->Id());
-        registry.Register(*renderer);
+        registry._knownRendererIds.insert(renderer->Id());
+        registry.TryRegisterRenderer(*renderer);
     }
     _lastFrameOutlinedMats = OutlinedMaterials();
     if (instance) {
@@ -141,12 +142,12 @@ bool UniversalOutlineEffect::ReScanRenderers() {
     for (Renderer* renderer : FindAll<Renderer>()) {
         if (!renderer->IsEnabled()) continue;
         present.insert(renderer->Id());
-        if (registry.examined.contains(renderer->Id())) continue;
-        registry.Register(*renderer);
+        if (registry._knownRendererIds.contains(renderer->Id())) continue;
+        registry.TryRegisterRenderer(*renderer);
         isChanged = true;
     }
-    isChanged |= present.size() != registry.examined.size();
-    registry.examined = std::move(present);
+    isChanged |= present.size() != registry._knownRendererIds.size();
+    registry._knownRendererIds = std::move(present);
     return isChanged;
 }
 
@@ -154,8 +155,8 @@ void UniversalOutlineEffect::RegisterRenderers(const Renderers& renderers) {
     bool isAnyOn = false;
     for (Renderer* renderer : renderers) {
         if (!renderer || !renderer->IsOn()) continue;
-        registry.examined.insert(renderer->Id());
-        registry.Register(*renderer);
+        registry._knownRendererIds.insert(renderer->Id());
+        registry.TryRegisterRenderer(*renderer);
         isAnyOn = true;
     }
     if (isAnyOn) RebuildCommandBuffer();
@@ -167,9 +168,9 @@ void UniversalOutlineEffect::UnregisterBranch(const SceneObject& root) {
 
 void UniversalOutlineEffect::UnregisterRenderers(const Renderers& renderers) {
     bool isAnyRemoved = false;
-    for (Renderer* renderer : renderers) isAnyRemoved |= renderer && registry.Unregister(*renderer);
+    for (Renderer* renderer : renderers) isAnyRemoved |= renderer && registry.UnregisterRenderer(*renderer);
     if (!isAnyRemoved) return;
-    for (const int id : registry.FreeUnusedIds())
+    for (const int id : registry.CleanupUnusedMaterialIds())
         if (_compositeMat) _colorPixels[id] = _widthPixels[id] = NoPixel;
     if (_compositeMat) UploadParameters();
     RebuildCommandBuffer();

@@ -10,6 +10,7 @@
 #include "game/core/levels/LevelSelectController.h"
 #include "game/economy/wallet/CarParameterManager.h"
 #include "game/services/bridge/RemoteValue.h"
+#include "game/services/bridge/TimeUtils.h"
 #include "game/vehicles/car_2d/Car2DParameters.h"
 
 using namespace engine;
@@ -71,13 +72,13 @@ int GameManager::Seeded(StoredValue& counter, int first) {
 void GameManager::InvokeAfter(Handler<> handler, float seconds) {
     if (!handler) return;
     if (seconds <= 0.0001f) return handler();
+    std::erase_if(invokeAfterCallbackMap, [](const auto& call) { return !call.second.IsRunning(); });
     invokeAfterCallbackMap[handler] = StartRoutine(CallLater(handler, seconds));
 }
 
 Routine GameManager::CallLater(Handler<> handler, float seconds) {
     co_await RealSeconds(seconds);
     handler();
-    invokeAfterCallbackMap.erase(handler);
 }
 
 void GameManager::CancelInvokeAfter(const Handler<>& handler) {
@@ -88,14 +89,11 @@ void GameManager::CancelInvokeAfter(const Handler<>& handler) {
 }
 
 int GameManager::GetNowSeconds() {
-    return RoundToInt(Clock::UtcNow().UnixSeconds());
+    return Utils::TimeUtils::GetNowSeconds();
 }
 
 std::string GameManager::GetTimeString(int seconds) {
-    seconds = std::max(seconds, 0);
-    const int hours = seconds / 3600, minutes = seconds / 60 % 60;
-    return hours == 0 ? Format("{0:D2}:{1:D2}", minutes, seconds % 60)
-                      : Format("{0:D2}:{1:D2}:{2:D2}", hours, minutes, seconds % 60);
+    return Utils::TimeUtils::GetTimeString(seconds);
 }
 
 std::string GameManager::GetTimeStringWithCentyseconds(float seconds) {

@@ -89,8 +89,10 @@ bool GameTutorial::SecondTutorialEnable() {
 }
 
 void GameTutorial::OnUpdate() {
-    if (!IsHandTutorialEnabled || !GameManager::inGameplay) return;
-    if (IsHandTutorialOver()) return HandTutorialDisable();
+    const bool isRunning = GameManager::inGameplay;
+    if (!IsHandTutorialEnabled || (!isRunning && !GameManager::wasInGameplay)) return;
+    // A skipped run may end without any other sign; its result page must be neither frozen nor quiet.
+    if (!isRunning || IsHandTutorialOver()) return HandTutorialDisable();
     const bool isTouched = Input::AnyHeld();
     SetHandTutorialAnims(!isTouched);
     isTouched ? FadeVolume(1, 7) : FadeVolume(0, 5);

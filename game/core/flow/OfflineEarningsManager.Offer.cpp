@@ -106,7 +106,8 @@ bool OfflineEarningsManager::CanShowOfflineEarnings() const {
         DebugController::GetDebugValue(DebugValueType::MARKETING_BUILD))
         return false;
     const PreGameplayBoard* buttons = PreGameplayBoard::Instance();
-    if ((buttons && buttons->isShown) || TQPluginsBinding::IsInReview()) return false;
+    if (buttons && buttons->isShown) return false;
+    if (TQPluginsBinding::IsInstanceExists() && TQPluginsBinding::IsInReview()) return false;
     const int leftAt = OfflineEarningsTimeStart();
     return leftAt != 0 && GameManager::GetNowSeconds() - leftAt > ShortestAway;
 }

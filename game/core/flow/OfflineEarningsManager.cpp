@@ -85,7 +85,9 @@ void OfflineEarningsManager::ButtonWatchAd() {
     multiplierIndicator->StopCounter(true);
     currentMultiplier = multiplierIndicator->GetCurrentMultiplier();
     WriteVideoReward();
-    CallAfter(1.25, &OfflineEarningsManager::ButtonVideoAdAction);
+    // In real time: over a run the game stands still, and the needle blocks all other input.
+    const Handler<> showVideo(this, &OfflineEarningsManager::ButtonVideoAdAction);
+    GameManager::Instance()->InvokeAfter(showVideo, 1.25f);
 }
 
 void OfflineEarningsManager::ButtonVideoAdAction() {
@@ -94,6 +96,7 @@ void OfflineEarningsManager::ButtonVideoAdAction() {
 }
 
 void OfflineEarningsManager::AddVideoReward() {
+    showAfterVideoWatched = false;  // with a ticket the board never went away
     if (multiplierIndicator) {
         multiplierIndicator->StopCounter(true);
         multiplierIndicator->DisableInputBlockers();

@@ -27,8 +27,13 @@ int LiveOpsTimer::TimeIntervalForNextLiveOps() const {
     return DebugController::IsDebugEnabled ? seconds / 60 : seconds;
 }
 
+/// In this order also the latest possible stamp stays in range.
+static int SecondsLeft(int start, int interval) {
+    return interval - GameManager::GetNowSeconds() + start;
+}
+
 int LiveOpsTimer::TimeToUnlock() const {
-    return TimeIntervalForNextLiveOps() + TimeStart() - GameManager::GetNowSeconds();
+    return SecondsLeft(TimeStart(), TimeIntervalForNextLiveOps());
 }
 
 std::string LiveOpsTimer::TimeToUnlockString() const {
@@ -60,11 +65,11 @@ void LiveOpsTimer::CancelLiveOpsTimer() {
 
 Routine LiveOpsTimer::CountDown() {
     if (!IsCountingDown()) co_return;
-    const int end = TimeStart() + TimeIntervalForNextLiveOps();
+    const int start = TimeStart(), interval = TimeIntervalForNextLiveOps();
     int left = 1;
     while (left >= 1) {
         if (GameManager::inGameplay) co_return;
-        left = end - GameManager::GetNowSeconds();
+        left = SecondsLeft(start, interval);
         UnlockedLiveOpsTimeUpdateEvent.Raise(left);
         UnlockedLiveOpsTimeStringUpdateEvent.Raise(GameManager::GetTimeString(left));
         co_await RealSeconds(1);

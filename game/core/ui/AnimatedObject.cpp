@@ -28,8 +28,8 @@ void AnimatedObject::Init() {
     DrawPhases();
     if (lastLocalPositionPoint) {
         const Vector3 end = lastLocalPositionPoint->LocalPosition();
-        xPositionCurveAdd.keys.back().value = end.x;
-        yPositionCurveAdd.keys.back().value = end.y;
+        if (!xPositionCurveAdd.keys.empty()) xPositionCurveAdd.keys.back().value = end.x;
+        if (!yPositionCurveAdd.keys.empty()) yPositionCurveAdd.keys.back().value = end.y;
     }
     if (useAlpha) FindFaded();
     if (useObjectState) FindGraphics();

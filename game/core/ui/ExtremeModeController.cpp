@@ -79,10 +79,12 @@ void ExtremeModeController::SwitchMode() {
 }
 
 void ExtremeModeController::OnUpdate() {
+    ShowMode();
     const float goal = IsExtreme();
     factor = useSimpleSwitch ? goal : MoveToward(factor, goal, speed * Clock::FrameTime());
-    ShowMode();
-    if (factor == goal) SetEnabled(false);
+    if (factor != goal) return;
+    ShowMode();  // else the handle would rest one step short of its end
+    SetEnabled(false);
 }
 
 void ExtremeModeController::ShowMode() const {

@@ -30,7 +30,7 @@ void Window_Confetti::OnCreate() {
 void Window_Confetti::Show(float duration) {
     if (std::exchange(enableEmission, true)) return;
     SetEnabled(true);
-    StartRoutine(StopEmissionAfter(duration));
+    StartRoutine(StopEmissionAfter(duration), "", WhenHidden::GoOn);  // a window hidden meanwhile would never stop
 }
 
 Routine Window_Confetti::StopEmissionAfter(float seconds) {

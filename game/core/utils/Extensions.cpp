@@ -168,8 +168,8 @@ void Extensions::DoClampedAuto(Curve& curve) {
     if (count < 2) return;
     std::vector<float> secants(count - 1), slopes(count);
     for (size_t i = 0; i + 1 < count; ++i) {
-        const float time = keys[i + 1].time - keys[i].time;
-        secants[i] = std::fabs(time) > std::numeric_limits<float>::denorm_min() ? (keys[i + 1].value - keys[i].value) / time : 0;
+        const float time = keys[i + 1].time - keys[i].time, rise = keys[i + 1].value - keys[i].value;
+        secants[i] = std::fabs(time) > std::numeric_limits<float>::denorm_min() ? rise / time : 0;
     }
     slopes.front() = secants.front();
     slopes.back() = secants.back();

@@ -1,4 +1,5 @@
 #pragma once
+#include <array>
 #include <string>
 
 #include "engine/core/DateTime.h"
@@ -17,14 +18,20 @@ class UiRect;
 /// Small operations on engine values that the whole game shares.
 class Extensions {
 public:
+    using IntPair = std::array<int, 2>;
     static constexpr const char* DATE_TIME_FILE_FORMAT = "yyyy-MM-dd-HHmmss";
 
     /// 12340 is 12.34K, 1500000 is 1.5M.
     static std::string KiloFormat(double num);
     static std::string ToFileName(const engine::DateTime& dateTime);
 
+    static bool IsVectorZero(IntPair v) { return v == IntPair{}; }
     static bool IsVectorZero(const engine::Vector2& v);
     static bool IsVectorZero(const engine::Vector3& v);
+    /// Whole numbers stay below the upper bound.
+    static int Random(IntPair range) { return engine::Random::Shared().Range(range[0], range[1]); }
+    static IntPair Random(IntPair min, IntPair max) { return {Random(IntPair{min[0], max[0]}), Random(IntPair{min[1], max[1]})}; }
+    static IntPair Random(IntPair v, int max) { return Random(v, IntPair{max, max}); }
     static float Random(const engine::Vector2& range) { return engine::Random::Shared().Range(range.x, range.y); }
     static engine::Vector2 Random(const engine::Vector2& min, const engine::Vector2& max);
     static engine::Vector3 Random(const engine::Vector3& min, const engine::Vector3& max);
@@ -46,6 +53,9 @@ public:
         AddForce(body, force, engine::ForceMode::Force, relative);
     }
     static void AddForce(engine::Body& body, const engine::Vector3& force, engine::ForceMode mode, bool relative);
+    static void AddTorque(engine::Body& body, const engine::Vector3& torque, bool relative) {
+        AddTorque(body, torque, engine::ForceMode::Force, relative);
+    }
     static void AddTorque(engine::Body& body, const engine::Vector3& torque, engine::ForceMode mode, bool relative);
     static bool HasAnimation(engine::ClipPlayer& player, std::string_view name);
     /// How many corners lie on the screen; without a camera world units are pixels.

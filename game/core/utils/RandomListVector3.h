@@ -3,6 +3,17 @@
 
 #include "engine/math/Random.h"
 
+/// A rectangle from which a vector is drawn.
+struct RandomVector2 {
+    engine::Vector2 minRange, maxRange{1, 1};
+
+    engine::Vector2 Range() const {
+        engine::Random& random = engine::Random::Shared();
+        const float x = random.Range(minRange.x, maxRange.x);
+        return {x, random.Range(minRange.y, maxRange.y)};
+    }
+};
+
 /// A box from which a vector is drawn.
 struct RandomVector3 {
     engine::Vector3 minRange, maxRange{1, 1, 1};

@@ -50,8 +50,8 @@ Routine ResultScreenManager::RevealButtons() {
             Slide(nextLevelButton2Anim, false);
             Slide(getButtonAnim, true);
         } else {
-            Slide(nextLevelButtonAnim ? nextLevelButtonAnim : nextLevelButton2Anim ? nextLevelButton2Anim : getButtonAnim,
-                  true);
+            const Panel& nextLevel = nextLevelButtonAnim ? nextLevelButtonAnim : nextLevelButton2Anim;
+            Slide(nextLevel ? nextLevel : getButtonAnim, true);
         }
         if (HasAutomaticVideoReward()) GiveAutomaticVideoReward();
     } else if (nextLevelButton2Anim) {
@@ -60,8 +60,9 @@ Routine ResultScreenManager::RevealButtons() {
         Slide(nextLevelButton2Anim, true);
         PlaySfx(ClipType::buttonSlide);
     } else {
+        if (!isInReview && collectDelay > 0.001f) co_await Seconds(collectDelay);
         if (getButtonOffset) getButtonOffset->SetLocalPosition({-275, 0, 0});
-        co_await RevealGetButton(isInReview ? 0 : collectDelay);
+        co_await RevealGetButton(0);
     }
     if (!showMultiplierWithDistance && isInReview) {
         co_await Seconds(1);
@@ -217,6 +218,7 @@ void ResultScreenManager::ButtonVideoAd() {
     multiplierIndicator->StopCounter(true);
     currentVideoMultiplier = multiplierIndicator->GetCurrentMultiplier();
     WriteVideoReward();
+    CancelCalls(&ResultScreenManager::ButtonVideoAdAction);  // a second press asks for no second video
     CallAfter(itsFreeRewardVideo ? 0.625 : 1.25, &ResultScreenManager::ButtonVideoAdAction);
 }
 
@@ -246,11 +248,9 @@ void ResultScreenManager::AddVideoReward() {
 }
 
 void ResultScreenManager::VideoAdCancelOrFail() {
-    const auto* boards = BoardManager::Instance();
-    if (boards && boards->CurrentBoardIs(BoardManager::Board::resultPage)) {
-        Slide(multiplierContentAnim, true);
-        Slide(videoButtonAnim, true);
-    }
     videoAdWasUsed = false;
+    // Refused at once, without a waiting screen: the press had stopped the sequence that brings the other buttons.
+    const auto* boards = BoardManager::Instance();
+    if (boards && boards->CurrentBoardIs(BoardManager::Board::resultPage)) ArrangeButtons();
     if (multiplierIndicator) multiplierIndicator->StartCounter(true);
 }

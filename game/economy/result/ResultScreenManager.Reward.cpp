@@ -46,7 +46,7 @@ void ResultScreenManager::ComputeReward() {
     const float remoteFactor = RemoteValue::GetParameter("_GAME_END_COIN_MULTIPLIER", 1.0f);
     auto* levels = LevelSelectController::Instance();
     const float levelFactor = levels ? levels->CurrentLevelSettings().CoinBonusMultiplierPerLevel() : 1;
-    const float vehicleFactor = GameManager::VehicleCoinsMultiplier();
+    const float vehicleFactor = GameManager::UpgradesCoinsMultiplier(ProjectTypeHelper::Is(Editions2D));
     Random& random = Random::Shared();
     if (ProjectTypeHelper::Is({Edition25}) && finishedLevel) {
         ShareOutUpgradePrice(remoteFactor);
@@ -132,11 +132,10 @@ void ResultScreenManager::AddCoinsForVideo(EventManager::EventType eventType, bo
 }
 
 void ResultScreenManager::Pay(int coins, int multiplier, EventManager::EventType eventType, bool withCoinsAnim) {
-    if (auto* wallet = CoinsManager::Instance()) {
-        wallet->AddCoins(coins, true, withCoinsAnim);
-        if (rewardGemsAnim) wallet->AddGems(totalGemsReward, true, withCoinsAnim);
-    }
-    SettingsStore::Save();  // what was shown as paid outlives the process
+    auto* wallet = CoinsManager::Instance();
+    if (wallet) wallet->AddCoins(coins, true, withCoinsAnim);
     if (auto* achievements = MobileGameServicesManager::Instance()) achievements->RegisterCoinsEarned(coins);
+    if (wallet && rewardGemsAnim) wallet->AddGems(totalGemsReward, true, withCoinsAnim);
+    SettingsStore::Save();  // what was shown as paid outlives the process
     EventManager::LogGetCoinsEvent(eventType, coins, multiplier);
 }

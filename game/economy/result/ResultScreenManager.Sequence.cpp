@@ -35,8 +35,8 @@ static void ShowPanel(GuiRectAnim* panel) {
 
 /// Reveals the sums one after another, then the buttons. A press shortens it.
 Routine ResultScreenManager::BoardAnimation() {
-    const bool hasHud = DebugController::GetDebugValue(DebugValueType::HUD_ENABLED);
     co_await WaitForFinishShow();
+    const bool hasHud = DebugController::GetDebugValue(DebugValueType::HUD_ENABLED);
     if (hasHud) co_await ShowHeroes();
     StartCounting();
     co_await NextFrame();
@@ -50,11 +50,15 @@ Routine ResultScreenManager::BoardAnimation() {
     if (!skip) co_await Seconds(0.125);
     co_await ShowDistance();
     ShowPanel(downGradientAnim);
+    co_await ShowRow(rewardAnim);
     if (levelVariantBar) levelVariantBar->Show(0.75f);
-    co_await ShowSum(rewardAnim, totalReward, rewardAnimDuration, &ResultScreenManager::WriteReward);
-    co_await ShowSum(bonusAnim, totalBonus, bonusAnimDuration, &ResultScreenManager::WriteBonus);
-    if (rewardGemsAnim)
-        co_await ShowSum(rewardGemsAnim, totalGemsReward, rewardGemsAnimDuration, &ResultScreenManager::WriteGems);
+    co_await CountSum(totalReward, rewardAnimDuration, &ResultScreenManager::WriteReward);
+    co_await ShowRow(bonusAnim);
+    co_await CountSum(totalBonus, bonusAnimDuration, &ResultScreenManager::WriteBonus);
+    if (rewardGemsAnim) {
+        co_await ShowRow(rewardGemsAnim);
+        co_await CountSum(totalGemsReward, rewardGemsAnimDuration, &ResultScreenManager::WriteGems);
+    }
     ShowPanel(highscoreAnim);
     ShowStars();
     if (useSimpleProgressImage && nextLevelImage) nextLevelImage->fill = Progress01();
@@ -123,7 +127,8 @@ void ResultScreenManager::PlacePlayers(const std::vector<Component*>& players) {
 Routine ResultScreenManager::ShowPlaces() {
     const bool areRunners = ProjectTypeHelper::Is(RunnerRace);
     const std::vector<Component*> players =
-        areRunners ? Players(CorvalloOpponentsManager::PlyersOrderList) : Players(OpponentIndicatorController::PlyersOrderList);
+        areRunners ? Players(CorvalloOpponentsManager::PlyersOrderList)
+                   : Players(OpponentIndicatorController::PlyersOrderList);
     if (players.empty()) co_return;
     PlacePlayers(players);
     const auto* player = GameplayAnimController::Instance();
@@ -184,9 +189,12 @@ Routine ResultScreenManager::ShowDistance() {
     if (barPointerEndDelay > 0.001f) co_await RealSeconds(barPointerEndDelay);
 }
 
-Routine ResultScreenManager::ShowSum(Panel panel, int sum, float duration, void (ResultScreenManager::*write)(int)) {
+Routine ResultScreenManager::ShowRow(Panel panel) {
     ShowPanel(panel);
     if (!skip) co_await RealSeconds(0.375);
+}
+
+Routine ResultScreenManager::CountSum(int sum, float duration, void (ResultScreenManager::*write)(int)) {
     co_await CountUp(sum, FasterStep(25, sum, duration, 25), write);
     (this->*write)(sum);
 }

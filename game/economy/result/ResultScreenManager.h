@@ -180,7 +180,8 @@ private:
     engine::Routine ShowPlaces();
     engine::Routine WaitForTap();
     engine::Routine ShowDistance();
-    engine::Routine ShowSum(Panel panel, int sum, float duration, void (ResultScreenManager::*write)(int));
+    engine::Routine ShowRow(Panel panel);
+    engine::Routine CountSum(int sum, float duration, void (ResultScreenManager::*write)(int));
     engine::Routine CountUp(int sum, int step, void (ResultScreenManager::*write)(int));
     engine::Routine FillNextImage();
     void WriteDistance(int metres);

@@ -21,7 +21,8 @@ void NewCarCounterManager::StoreUnlock(int carID) {
 
 void NewCarCounterManager::UnlockCarManually(int carID, bool selectUnlockedCar) {
     StoreUnlock(carID);
-    if (selectUnlockedCar) ChangeCar(carID, true);
+    // One that is being tried is selected already: a second click would give it back.
+    if (selectUnlockedCar && carID != SelectedCarID()) ChangeCar(carID, true);
     UnlockedCarEvent.Raise(CarParameters().at(carID));
 }
 
@@ -64,7 +65,7 @@ bool NewCarCounterManager::UnlockCarByVideoSuccess() {
     MarkUnlocked(carID);
     EventManager::LogCarForVideoEvent(EventManager::EventType::UNLOCK_CAR_FOR_VIDEO, carID);
     RefreshTimerForUnlockNextWaitingCar(carID);
-    ChangeCar(carID, true);
+    if (carID != SelectedCarID()) ChangeCar(carID, true);
     UnlockedCarEvent.Raise(entry);
     return true;
 }

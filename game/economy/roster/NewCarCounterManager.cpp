@@ -89,9 +89,10 @@ void NewCarCounterManager::SortCarParameters() {
 
 void NewCarCounterManager::RegisterValues() {
     CarParameterValues::Init();
-    for (int i = 0; i < int(carParameters.size()); ++i) {
-        CarParameterValues::AddValue(i, CarParameterValues::SPEED, carParameters[i].speedMultiplier);
-        CarParameterValues::AddValue(i, CarParameterValues::WEIGHT, carParameters[i].weight);
+    const Entries& entries = CarParameters();
+    for (int i = 0; i < int(entries.size()); ++i) {
+        CarParameterValues::AddValue(i, CarParameterValues::SPEED, entries[i].speedMultiplier);
+        CarParameterValues::AddValue(i, CarParameterValues::WEIGHT, entries[i].weight);
     }
 }
 

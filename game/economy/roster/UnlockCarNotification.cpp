@@ -15,6 +15,7 @@ void UnlockCarNotification::OnStart() {
     notificationAnim->HideImmediately();
     HideAllImmediately(popupAnims);
     Host()->SetLocalPosition({});
+    instance = this;
 }
 
 void UnlockCarNotification::ShowNotification(float displayTime, int carID, Sprite* carSprite, bool showUseButton) {

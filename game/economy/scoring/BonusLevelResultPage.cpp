@@ -136,6 +136,7 @@ void BonusLevelResultPage::ButtonVideoAd() {
     currentVideoMultiplier = multiplierIndicator->GetCurrentMultiplier();
     totalVideoReward = currentVideoMultiplier * (totalReward + totalBonus);
     WriteVideoReward(!ProjectTypeHelper::Is(WithEarnedPrefix));
+    CancelCalls(&BonusLevelResultPage::ButtonVideoAdAction);  // a second press asks for no second video
     CallAfter(1.25, &BonusLevelResultPage::ButtonVideoAdAction);
 }
 

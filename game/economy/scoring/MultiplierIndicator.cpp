@@ -110,7 +110,7 @@ void MultiplierIndicator::StartCounter(bool isContinueAfterVideoFail) {
     DisableInputBlockers();
     for (AnimatedObject* anim : animationsToEnabledWithMultiplierAnim)
         if (anim) anim->Enable();
-    PickSlot();
+    if (!endScreenTrainAnim) PickSlot();  // the train keeps the slot that it shows
     SetRewardValue();
     SetEnabled(true);
 }

@@ -32,9 +32,9 @@ public:
     bool timerClosePopup = false;  ///< the run ends with the countdown
     std::vector<engine::Ref<AnimatedObject>> timerEndAnimsWhenNoClose;
     std::vector<engine::Ref<engine::UiImage>> timerProgress;
-    bool timerInverseFill = true;                         ///< empties instead of filling
-    SfxClipType timerTickSound = SfxClipType::flag;       ///< `flag`: no tick
-    engine::Vector2 timerTickPitch{0.75f, 1.25f};         ///< at the start and at the end
+    bool timerInverseFill = true;                           ///< empties instead of filling
+    SfxClipType timerTickSound = SfxClipType::flag;         ///< `flag`: no tick
+    engine::Vector2 timerTickPitch{0.75f, 1.25f};           ///< at the start and at the end
     engine::Vector2 timerTickSoundInterval{0.225f, 0.15f};  ///< seconds
 
     bool isPopupShowed = false;

@@ -10,6 +10,11 @@ void ReviveGuiShower::OnStart() {
     ReviveController::OnHideEvent.Subscribe(this, &ReviveGuiShower::ReviveHide);
 }
 
+void ReviveGuiShower::OnDestroy() {
+    ReviveController::OnShowEvent.Unsubscribe(this, &ReviveGuiShower::ReviveShow);
+    ReviveController::OnHideEvent.Unsubscribe(this, &ReviveGuiShower::ReviveHide);
+}
+
 void ReviveGuiShower::ReviveShow() {
     ShowAll(guiRectAnims);
     ShowAll(guiImageAnims);
@@ -20,4 +25,6 @@ void ReviveGuiShower::ReviveHide() {
     HideAll(guiImageAnims);
 }
 
-DESCRIBE(ReviveGuiShower, engine::Component) { FIELDS(guiRectAnims, guiImageAnims); }
+DESCRIBE(ReviveGuiShower, engine::Component) {
+    FIELDS(guiRectAnims, guiImageAnims);
+}

@@ -16,4 +16,5 @@ public:
     void ReviveHide();
 
     void OnStart() override;
+    void OnDestroy() override;
 };

@@ -1,5 +1,6 @@
 #include "game/economy/vehicle_store/CarSelectPanel.h"
 
+#include "engine/ui/Canvas.h"
 #include "engine/ui/ScrollView.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/levels/LevelSelectController.h"
@@ -35,7 +36,7 @@ void CarSelectPanel::OnCreate() {
 }
 
 void CarSelectPanel::OnStart() {
-    if (!IsMatchRace()) return;
+    if (!IsMatchRace() || !CarTypeController::IsInstanceExists()) return;
     CarTypeController::CarUnlockedEvent.Subscribe(this, &CarSelectPanel::CarTypeUnlocked);
     CreateTypeCards();
 }
@@ -88,9 +89,8 @@ int CarSelectPanel::GetAvailableCount() {
 }
 
 CarSelectButton* CarSelectPanel::CardOf(const CarSettings& entry) const {
-    const int carID = NewCarCounterManager::Instance()->CarParametersID(entry);
     for (const auto& card : carButtons)
-        if (card->Index() == carID) return card;
+        if (card->carSettings() == entry) return card;
     return nullptr;
 }
 
@@ -113,16 +113,15 @@ void CarSelectPanel::TimerEnded(const CarSettings& entry, int seconds) {
 void CarSelectPanel::BoardShow(Board board) {
     if (board != Board::carSelect) return;
     const bool isFirst = std::exchange(itsFirstShowPanel, false);
-    if (isFirst) {
-        if (scrollRect) scrollRect->SetVerticalPosition(1);
-        PlaceComingSoon();
-    }
+    if (isFirst && scrollRect) scrollRect->SetVerticalPosition(1);
     if (!isFirst || IsMatchRace()) TrySetSliderInitPos();
     RefreshButtons();
+    if (isFirst) PlaceComingSoon();
 }
 
 void CarSelectPanel::PlaceComingSoon() const {
     if (!comingSoonTrans || carButtons.empty()) return;
+    Canvas::UpdateLayouts();  // cards have just come into sight, others gone
     const Vector3 own = comingSoonTrans->LocalPosition();
     const float lastCard = carButtons.back()->Host()->LocalPosition().y;
     comingSoonTrans->SetLocalPosition(Vector3(own.x, lastCard, own.z) + comingSoonDelta);

@@ -77,16 +77,18 @@ Routine UpgradeButton::UpgradeAnimationCor() {
     if (chunkLights.empty()) co_return;
     SetGray(true, true);
     isUpgradeAnimationCor = true;
+    const Objects lights = chunkLights;  // a new level collects them anew
+    const int icon = IconIndex();
     PayTierBonus();
     co_await EndOfFrame();
-    SetAllActive(chunkLights, true);
+    SetAllActive(lights, true);
     if (buttonLevelUpParticle) buttonLevelUpParticle->Show();
     if (overrideLevelUpAudioEffect && SfxManager::SfxEnabled()) overrideLevelUpAudioEffect->Play();
-    ShowIcon(IconIndex());
+    ShowIcon(icon);
     co_await Seconds(0.3);
-    const size_t count = chunkLights.size();
+    const size_t count = lights.size();
     for (size_t i = 0; i < (count + 1) / 2; ++i) {  // from both ends toward the middle
-        SetAllActive({chunkLights[i], chunkLights[count - 1 - i]}, false);
+        SetAllActive({lights[i], lights[count - 1 - i]}, false);
         co_await Seconds(0.15);
     }
     co_await Seconds(0.15);

@@ -15,15 +15,15 @@ void UpgradeButtonAnim::OnCreate() {
 }
 
 void UpgradeButtonAnim::Enable() {
-    shaftScale->Enable();
-    shaftRotate->Enable();
-    rotateConstant->SetEnabled(true);
+    if (shaftScale) shaftScale->Enable();
+    if (shaftRotate) shaftRotate->Enable();
+    if (rotateConstant) rotateConstant->SetEnabled(true);
 }
 
 void UpgradeButtonAnim::Reset() {
-    shaftScale->Reset();
-    shaftRotate->Reset();
-    rotateConstant->SetEnabled(false);
+    if (shaftScale) shaftScale->Reset();
+    if (shaftRotate) shaftRotate->Reset();
+    if (rotateConstant) rotateConstant->SetEnabled(false);
 }
 
 bool UpgradeButtonAnim::IsButtonActivated() {
@@ -33,7 +33,7 @@ bool UpgradeButtonAnim::IsButtonActivated() {
 }
 
 void UpgradeButtonAnim::LightIcon(bool on) {
-    iconOn->SetActive(on);
+    if (iconOn) iconOn->SetActive(on);
     if (iconDefault) iconDefault->SetEnabled(!on);
 }
 

@@ -72,11 +72,15 @@ bool CarParameterManager::IsAffordable(Track track) const {
 }
 
 void CarParameterManager::RefreshBoard() {
-    firstUpdateBoardAfterSceneLoad = false;
+    firstUpdateBoardAfterSceneLoad = true;  // the buttons still show the levels of the other mode
     UpdateBoard(-1);
 }
 
 void CarParameterManager::UpdateBoard(int buttonDownIndex) {
+    // Asked before anything is drawn: a completed row of lights pays coins.
+    const bool isTrack = buttonDownIndex >= Engine && buttonDownIndex < TrackCount;
+    const bool isRefresh = buttonDownIndex == -1 || (isTrack && !IsAffordable(Track(buttonDownIndex)));
+
     const auto write = [&](const Ref<UiText>& text, Track track) {
         if (text) text->SetText(std::to_string(ShownLevel(track)));
     };
@@ -87,9 +91,7 @@ void CarParameterManager::UpdateBoard(int buttonDownIndex) {
     if (std::exchange(firstUpdateBoardAfterSceneLoad, false))
         for (Track track : {Engine, Tires}) DrawAfterSceneLoad(track);
     for (Track track : AllTracks) DrawLevel(track, buttonDownIndex == track);
-
-    const bool isTrack = buttonDownIndex >= Engine && buttonDownIndex < TrackCount;
-    ChooseVideoOffers(buttonDownIndex == -1 || (isTrack && !IsAffordable(Track(buttonDownIndex))));
+    ChooseVideoOffers(isRefresh);
     for (Track track : AllTracks) DrawFace(track);
 }
 

@@ -21,7 +21,7 @@ void CarParameterValues::AddValue(int carID, ValueType valueType, float value) {
 
 float CarParameterValues::GetValue(int carID, ValueType valueType) {
     const auto car = values.find(carID);
-    return valueType == LENGTH || car == values.end() ? -1 : car->second[valueType];
+    return valueType >= LENGTH || car == values.end() ? -1 : car->second[valueType];
 }
 
 float CarParameterValues::GetValuePercent(int carID, ValueType valueType) {

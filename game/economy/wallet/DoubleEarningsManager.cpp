@@ -48,6 +48,10 @@ void DoubleEarningsManager::ButtonAction() {
 
 void DoubleEarningsManager::EnableDoubleEarnings() {
     EventManager::SendEvent("ENABLE_DOUBLE_EARNINGS");
+    if (countdown.IsRunning() && !DoubleEarningsIsOn()) {  // the counters still show the end of the last one
+        StopRoutine(countdown);
+        EndBoost();
+    }
     SetEnableTime(GameManager::GetNowSeconds());
     Init();
     HideButton();
@@ -82,6 +86,10 @@ Routine DoubleEarningsManager::CountDown() {
     } while (SecondsLeft() >= 0);
     WriteCounters(";(");
     co_await RealSeconds(0.75);
+    EndBoost();
+}
+
+void DoubleEarningsManager::EndBoost() {
     if (doubleEarningsCommonIndicator) doubleEarningsCommonIndicator->Hide();
     SetEnableTime(0);
     DisableAllBadges();

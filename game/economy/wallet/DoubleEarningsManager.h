@@ -55,6 +55,7 @@ private:
     int SecondsLeft();
     void WriteCounters(const std::string& time) const;
     engine::Routine CountDown();
+    void EndBoost();
     engine::Routine HideButtonWithPreGameplay();
 
     static inline engine::Static<engine::Ref<DoubleEarningsManager>> instance;

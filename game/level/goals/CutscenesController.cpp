@@ -30,11 +30,10 @@ void CutscenesController::OnCreate() {
 }
 
 void CutscenesController::PlayCutscene() {
-    StartRoutine(PlayCutsceneCoro(), "PlayCutsceneCoro");
+    play = StartRoutine(PlayCutsceneCoro(), "PlayCutsceneCoro");
 }
 
 Routine CutscenesController::PlayCutsceneCoro() {
-    isPlaying = true;
     co_await Seconds(delay);
     const Ref<Camera> gameplayCamera = CameraMove::Instance() ? CameraMove::Instance()->cam : nullptr;
     if (gameplayCamera) gameplayCamera->SetEnabled(false);
@@ -43,7 +42,6 @@ Routine CutscenesController::PlayCutsceneCoro() {
     for (StatePlayer* figure : animationsToEnable)
         if (figure) figure->SetEnabled(true);
     co_await Seconds(duration);
-    isPlaying = false;
     if (!dontDisableCamera) ShowCamera(false);
     if (gameplayCamera) gameplayCamera->SetEnabled(true);
 }
@@ -71,7 +69,7 @@ static void HidePlayer() {
 }
 
 void CutscenesController::HangRagdoll() {
-    const auto* figure = Copy(CutscenesTarget::Ins->ragdoll)->Below<CutscenesTarget>(Inactive::Include);
+    const Ref<CutscenesTarget> figure = Copy(CutscenesTarget::Ins->ragdoll)->Below<CutscenesTarget>(Inactive::Include);
     figure->pelvis->Host()->SetPosition(startRagdollPosition->Position());
     SceneObject* ragdoll = figure->ragdoll;
     const auto bodies = ragdoll->AllBelow<Body>();
@@ -102,7 +100,8 @@ void CutscenesController::ShowWavingFigure() {
 }
 
 void CutscenesController::OnUpdate() {
-    if (isPlaying && useLine && lineRender) lineRender->points = {startLine->Position(), endLine->Position()};
+    if (!play.IsRunning() || !lineRender || !startLine || !endLine) return;
+    lineRender->points = {startLine->Position(), endLine->Position()};
 }
 
 DESCRIBE(CutscenesController, Component) {

@@ -38,7 +38,8 @@ public:
     static bool IsAvailable();
     /// Only a won run has one.
     static bool IsAllowed();
-    static bool IsPlaying() { return isPlaying; }
+    /// Also false once its director is gone: the end of a run waits for it.
+    static bool IsPlaying() { return Ins && Ins->play.IsRunning(); }
     /// `IsPlaying` holds when it returns.
     void PlayCutscene();
     void Initialize();
@@ -52,5 +53,5 @@ private:
     void HangRagdoll();
     void ShowWavingFigure();
 
-    static inline engine::Static<bool> isPlaying{false};
+    engine::RoutineHandle play;
 };

@@ -14,4 +14,5 @@ public:
 
 protected:
     bool IsOver() const override { return finishedLevel; }
+    float LeastOnReturn() const override { return 0.2f; }
 };

@@ -32,6 +32,12 @@ void FinishTarget::OnCreate() {
     if (shatterParent) PreparePieces();
 }
 
+/// The next level may have no finish of this kind, and nobody drives on when one is done.
+void FinishTarget::OnDestroy() {
+    const bool wasReached = !canAddPoints;
+    if (wasReached) IsDone = IsShredding = false;
+}
+
 void FinishTarget::PreparePieces() {
     pieces.Collect(*shatterParent);
     if (wholeObject) wholeObject->SetActive(true);
@@ -54,10 +60,6 @@ void FinishTarget::OnTriggerEnter(Collider& other) {
     } else if (const auto* prop = other.Above<AffectOnKinematicRigids>()) {
         HitTarget(prop->rigid);
     }
-}
-
-void FinishTarget::OnTriggerStay(Collider& other) {
-    ShreddIt(other);
 }
 
 // A target that bursts
@@ -101,7 +103,7 @@ void FinishTarget::Blast(Body& hitRigid) {
 // A shredder
 
 void FinishTarget::ShreddIt(Body* rigid) {
-    if (IsDone) return;
+    if (IsDone || !rigid) return;
     Finish(*rigid);
     IsShredding = isShreddingEnabled = true;
     if (GameManager::inGameplay) LineCreator::RevertLastLinesAndCreateIt = false;

@@ -33,8 +33,8 @@ public:
     void ShreddIt(engine::Body* rigid, RagdollSimpleController* ragdoll);
 
     void OnCreate() override;
+    void OnDestroy() override;
     void OnTriggerEnter(engine::Collider& other) override;
-    void OnTriggerStay(engine::Collider& other) override;
 
 protected:
     bool HasArrived(float distance, const engine::Vector3& scale) const override;

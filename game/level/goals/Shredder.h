@@ -28,6 +28,7 @@ public:
     void ShreddIt(engine::Collider& other);
 
     void OnUpdate() override;
+    void OnTriggerStay(engine::Collider& other) override { ShreddIt(other); }
 
 protected:
     void MakeHolders();

@@ -1,5 +1,6 @@
 #include "game/level/props/ObjectsPerLevel.h"
 #include "game/core/effects/MinMaxGradientUtils.h"
+#include "game/core/utils/Extensions.h"
 
 using namespace engine;
 using Group = ObjectsPerLevel::ParticlesColorParams;
@@ -11,6 +12,17 @@ void ObjectsPerLevel::ParticlesColorEnumParams::SetAdditionalParticles(bool stat
         if (system) system->emitting = state;
 }
 
+/// At the object; how the strip fades along its way is left out.
+static Color ColorOf(const Trail& trail) {
+    return (trail.startColor * trail.gradient.Evaluate(0)).WithAlpha(trail.startColor.a);
+}
+
+/// The whole strip in one colour, fading as before.
+static void Paint(Trail& trail, const Color& color) {
+    Extensions::SetColor(trail.gradient, Color::White);
+    trail.startColor = color;
+}
+
 int Group::Init() {
     if (isValueReaded == 1) return int(particles.size());
     isValueReaded = 1;
@@ -19,7 +31,7 @@ int Group::Init() {
         defColorOverLifetime.push_back(system ? system->colorOverLifetime : ColorSetting());
     }
     for (ParticlesColorEnumParams& ground : colorForEnums) ground.SetAdditionalParticles(false);
-    for (const Trail* trail : trails) defTrailColor.push_back(trail ? trail->startColor : Color::White);
+    for (const Trail* trail : trails) defTrailColor.push_back(trail ? ColorOf(*trail) : Color::White);
     return int(particles.size());
 }
 
@@ -32,7 +44,7 @@ void Group::RefreshPartciles(bool state) {
         system->colorOverLifetime = state ? colorOverLifetime : defColorOverLifetime[i];
     }
     for (size_t i = 0; i < trails.size(); ++i)
-        if (trails[i]) trails[i]->startColor = state ? startColor.colorMax : defTrailColor[i];
+        if (trails[i]) Paint(*trails[i], state ? startColor.colorMax : defTrailColor[i]);
 }
 
 void Group::RefreshPartcilesForEnum(bool state, ParticleCustomTypeEnum type, float percentage_0_1) {
@@ -52,7 +64,7 @@ void Group::RefreshPartcilesForEnum(bool state, ParticleCustomTypeEnum type, flo
     }
     const float share = Clamp01(state ? percentage_0_1 : 1 - percentage_0_1);
     for (size_t i = 0; i < trails.size(); ++i)
-        if (trails[i]) trails[i]->startColor = Lerp(defTrailColor[i], start.colorMax, share);
+        if (trails[i]) Paint(*trails[i], Lerp(defTrailColor[i], start.colorMax, share));
 }
 
 const ObjectsPerLevel::ParticlesColorEnumParams* Group::Find(ParticleCustomTypeEnum type) const {

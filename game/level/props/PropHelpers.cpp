@@ -15,6 +15,7 @@ void RigidbodyHelper::OnCreate() {
 
 void RigidbodyHelper::AddForce() {
     auto* body = Get<Body>();
+    if (!body) return;
     body->AddForce(RandomVector3{minRandForce, maxRandForce}.Random(), ForceMode::VelocityChange);
     body->AddTorque(RandomVector3{minAngularVelocity, maxAngularVelocity}.Random(), ForceMode::VelocityChange);
 }

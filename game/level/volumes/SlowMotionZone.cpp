@@ -19,7 +19,7 @@ void SlowMotionZone::DisableSlowMotion() {
     if (!slowMoEnabled) return;
     slowMoEnabled = false;
     SetCameraState(CameraMove::State::landing);
-    ChangeTo(GiveTimeBack(IsOver() ? 1 : 4, 0), "DisableSloMoCor");
+    ChangeTo(GiveTimeBack(IsOver() ? 1 : 4, LeastOnReturn()), "DisableSloMoCor");
 }
 
 void SlowMotionZone::ChangeTo(Routine ramp, const char* name) {

@@ -14,6 +14,8 @@ protected:
     virtual bool IsOver() const = 0;
     /// The slowest time scale.
     virtual float Floor() const { return 0.2f; }
+    /// Where time comes back from at least, however slow others made it.
+    virtual float LeastOnReturn() const { return 0; }
 
     /// One frame on the way of the time scale, which goes so far in a second.
     static float MoveTimeScale(float scale, float perSecond, float low);

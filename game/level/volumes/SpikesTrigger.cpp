@@ -7,6 +7,11 @@
 
 using namespace engine;
 
+/// It has a body, and nobody holds it yet.
+static bool CanHold(const RearWheelDrive* vehicle) {
+    return vehicle && vehicle->rigid && !vehicle->rigid->kinematic;
+}
+
 /// On moving spikes the vehicle rides once to and fro.
 void SpikesTrigger::OnStart() {
     const SceneObject* parent = Host()->Parent();
@@ -15,16 +20,17 @@ void SpikesTrigger::OnStart() {
 
 void SpikesTrigger::OnTriggerEnter(Collider& other) {
     RearWheelDrive* vehicle = VehicleOf(other);
-    if (isOnTrigger || !vehicle || vehicle->rigid->kinematic) return;
+    if (isOnTrigger || !CanHold(vehicle)) return;
     isOnTrigger = IsOnSpikes = true;
     if (vehicle->carDamageController) vehicle->carDamageController->DetachAllParts(Position());
     vehicle->rigid->useGravity = false;
     StartRoutine(SpikesCor(vehicle), "SpikesCor");
 }
 
+/// Only until it has stopped: else spikes that move on would leave it there for good.
 void SpikesTrigger::OnTriggerExit(Collider& other) {
     const RearWheelDrive* vehicle = VehicleOf(other);
-    if (!isOnTrigger || forceEnd || !vehicle) return;
+    if (!isOnTrigger || forceEnd || !CanHold(vehicle)) return;
     vehicle->rigid->useGravity = true;
     StopRoutines();
     LetGo();

@@ -26,8 +26,8 @@ void TriggerChangeRigidbody::OnTriggerStay(Collider& other) {
 
 void TriggerChangeRigidbody::Steer(const Collider& other) {
     rigid = useAttachedRigidbody ? other.AttachedBody() : other.Get<Body>();
-    if (const RearWheelDrive* vehicle = checkRearWheelDrive ? VehicleOf(other) : nullptr) rigid = vehicle->rigid;
     if (!rigid) return;
+    if (const RearWheelDrive* vehicle = checkRearWheelDrive ? VehicleOf(other) : nullptr) rigid = vehicle->rigid;
     rigid->SetVelocity(SteeredVelocity(rigid->Velocity()));
     if (checkIfReachTarget) targetReached = Distance(rigid->Position(), targetVelocity->Position()) < 3;
 }

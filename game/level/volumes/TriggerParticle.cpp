@@ -25,7 +25,7 @@ void TriggerParticle::OnTriggerEnter(Collider& other) {
 
 /// Where the volume is nearest to it.
 Vector3 TriggerParticle::PlaceOf(const Collider& other) const {
-    return Get<Collider>()->WorldBounds().Nearest(other.Position());
+    return own->WorldBounds().Nearest(other.Position());
 }
 
 void TriggerParticle::EnterPlayer(Collider& other) {
@@ -52,15 +52,14 @@ void TriggerParticle::DoThings(Collider& other, const Vector3& position) {
     using Type = ParticleController::Type;
     if (Clock::LevelTime() <= t) return;
     t = Clock::LevelTime() + intervalParticle;
-    Collider& own = *Get<Collider>();
     if (auto* particles = ParticlesManager::Instance(); particles && waterParticle && other.AttachedBody())
-        ShowSplash(particles->hitWaterParticle, own, other);
+        ShowSplash(particles->hitWaterParticle, *own, other);
     if (auto* pools = ParticleController::Instance()) {
         if (waterParticle2) pools->ShowParticle(position, Type::waterSmallSplash);
         if (waterMudParticle) pools->ShowParticle(position, Type::waterMudSplash);
     }
     MakeSounds(other);
-    if (onlyOnce) own.SetEnabled(false);
+    if (onlyOnce) own->SetEnabled(false);
 }
 
 void TriggerParticle::MakeSounds(const Collider& other) {

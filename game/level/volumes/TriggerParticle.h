@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/audio/AudioSource.h"
+#include "engine/physics/Collider.h"
 #include "game/level/Refs.h"
 
 /// Splashes and sounds where something touches water or mud.
@@ -18,6 +19,7 @@ public:
     double t = 0;  ///< level time of the next splash
     int audioIndex = 0;
 
+    void OnCreate() override { own = Get<engine::Collider>(); }
     void OnTriggerEnter(engine::Collider& other) override;
 
 private:
@@ -25,4 +27,6 @@ private:
     engine::Vector3 PlaceOf(const engine::Collider& other) const;
     void DoThings(engine::Collider& other, const engine::Vector3& position);
     void MakeSounds(const engine::Collider& other);
+
+    engine::Ref<engine::Collider> own;
 };

@@ -16,7 +16,7 @@ void TriggerPlayAudio::OnTriggerEnter(Collider& other) {
 }
 
 void TriggerPlayAudio::PlayAudio() {
-    if (onlyOnce) Get<Collider>()->SetEnabled(false);
+    if (auto* collider = Get<Collider>(); collider && onlyOnce) collider->SetEnabled(false);
     if (!SfxManager::AudioEnabled() || audioClips.empty()) return;
     audioSource->SetClip(audioClips[Random::Shared().Range(0, int(audioClips.size()))]);
     audioSource->Play();

@@ -266,7 +266,7 @@ void EventManager::LogUnlockLevelForVideoEvent(int unlockLEvelID) {
 
 void EventManager::LogSocialButtonEvent(const std::string& socialTypeName) {
     if (TQPluginsBinding::IsReady())
-        SendEvent(Upper(socialTypeName) + "_BUTTON_DOWN", {{"GAMES_PLAYED", GamesPlayed()}});
+        SendEvent(Upper(socialTypeName, Locale::Invariant()) + "_BUTTON_DOWN", {{"GAMES_PLAYED", GamesPlayed()}});
 }
 
 void EventManager::LogButtonEvent(EventType eventType) {

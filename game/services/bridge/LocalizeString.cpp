@@ -11,9 +11,12 @@ using namespace engine;
 
 namespace Utils::Localizations {
 
+static const Quorvane::Localization::ILocalizationService* Localization() {
+    return Core::IsInitialized() ? Core::Localization() : nullptr;
+}
+
 std::string LocalizeString::GetLocalize(const std::string& key, const std::string& defaultString) {
-    if (!Core::IsInitialized() || !Core::Localization()) return defaultString;
-    const std::string text = Core::Localization()->GetString(key);
+    const std::string text = Localization() ? Localization()->GetString(key) : "";
     return text.empty() || text == key ? defaultString : text;
 }
 
@@ -27,7 +30,8 @@ std::string LocalizeString::GetLocalizeOrReplaceKey(const std::string& key) {
 
 std::string LocalizeString::GetStringFormat(const std::string& key, const std::string& defaultString,
                                             const std::vector<std::string>& values) {
-    return FormatList(GetLocalize(key, defaultString), values);
+    const std::string text = Localization() ? Localization()->GetStringFormat(key, values) : "";
+    return text.empty() || text == key ? FormatList(defaultString, values) : text;
 }
 
 template <size_t count>

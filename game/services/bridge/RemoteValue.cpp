@@ -41,7 +41,7 @@ std::string RemoteValue::GetParameter(const std::string& keyName, const std::str
 }
 std::string RemoteValue::GetParameter(const std::string& keyName, const std::string& defaultValue, bool toUpper) {
     const std::string text = GetParameter(keyName, defaultValue);
-    return toUpper ? Upper(text) : text;
+    return toUpper ? Upper(text, Locale::Invariant()) : text;
 }
 int RemoteValue::GetParameter(const std::string& keyName, int defaultValue) {
     const std::string* found = Find(keyName);

@@ -51,7 +51,8 @@ void TQPluginsBinding::ShowVideo(BonusType bonus) {
 }
 
 void TQPluginsBinding::RequestVideo(BonusType bonus) {
-    if (bonusType != BonusType::none) return;  // its screen still waits for the outcome
+    // One at a time: the screen of the running one still waits for its outcome.
+    if (bonus == BonusType::none || bonusType != BonusType::none) return;
     bonusType = bonus;
     if (!IsInitialized) return VideoWatchingFailed();
     auto* wallet = CoinsManager::Instance();

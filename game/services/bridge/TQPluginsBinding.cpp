@@ -46,6 +46,8 @@ Routine TQPluginsBinding::StartUp() {
         InitalizeAds();
         co_await EndOfFrame();  // the new scene's components listen by then
         InitializeRemoteConfigService();
+        const Interstitial* ad = InterstitialController();
+        if (!ad || !ad->IsShowing()) CloseInterstitial(false);  // it ended while no bridge listened
     } else if (Core::IsInitialized()) {
         StartTQSDK();
     } else {

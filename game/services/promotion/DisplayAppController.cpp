@@ -103,14 +103,12 @@ DisplayAppController::NoFillSlot DisplayAppController::Video() {
 }
 
 bool DisplayAppController::TryShowInterstitial() {
-    const bool shows = DisplayAppPanel::TryShowInterstitial([](const auto&) { Click(Interstitial()); },
-                                                            [](const auto&) { Close(Interstitial()); });
+    const bool shows = DisplayAppPanel::TryShowInterstitial(&InterstitialClickAction, &InterstitialCloseAction);
     if (shows) BeginShowing(Interstitial());
     return shows;
 }
 bool DisplayAppController::TryShowRewardVideo() {
-    const bool shows =
-        DisplayAppPanel::TryShowRewardVideo([](const auto&) { Click(Video()); }, [](const auto&) { Close(Video()); });
+    const bool shows = DisplayAppPanel::TryShowRewardVideo(&VideoClickAction, &VideoCloseAction);
     if (shows) BeginShowing(Video());
     return shows;
 }
@@ -144,6 +142,10 @@ void DisplayAppController::Click(const NoFillSlot& slot) {
 
 void DisplayAppController::Close(const NoFillSlot& slot) {
     SendSlotEvent(slot.successEvent, slot);
+    End(slot);
+}
+
+void DisplayAppController::End(const NoFillSlot& slot) {
     slot.openedID.clear();
     slot.closed.Raise();
 }

@@ -35,8 +35,15 @@ public:
     /// True: it shows, and the close event will follow.
     static bool TryShowInterstitial();
     static bool DisplayAppPageForInterstitial(const DisplayAppEntry& entry, const std::string& campaignName);
+    static void InterstitialClickAction(const DisplayAppEntry&) { Click(Interstitial()); }
+    static void InterstitialCloseAction(const DisplayAppEntry&) { Close(Interstitial()); }
     static bool TryShowRewardVideo();
     static bool DisplayAppPageForRewardVideo(const DisplayAppEntry& entry, const std::string& campaignName);
+    static void VideoClickAction(const DisplayAppEntry&) { Click(Video()); }
+    static void VideoCloseAction(const DisplayAppEntry&) { Close(Video()); }
+    // Closed without a word to analytics.
+    static void EDITOR_InterstitialClose(const DisplayAppEntry&) { End(Interstitial()); }
+    static void EDITOR_VideoCloseAction(const DisplayAppEntry&) { End(Video()); }
 
 private:
     /// One of the two places of ads.
@@ -52,6 +59,7 @@ private:
     static bool OpenFrom(const NoFillSlot& slot, const DisplayAppEntry& entry, const std::string& campaignName);
     static void Click(const NoFillSlot& slot);
     static void Close(const NoFillSlot& slot);
+    static void End(const NoFillSlot& slot);
     static void SendSlotEvent(const char* name, const NoFillSlot& slot);
 
     /// False when the address may not be opened.

@@ -21,6 +21,14 @@ std::string DisplayAppCrossPromo::GetGenericCrossPromoUrl(const DisplayAppEntry&
            "&af_siteid=" + Url::Escape(running->AppID_GP);
 }
 
+std::string DisplayAppCrossPromo::GetGenericCrossPromoUrl(const std::string& runningTypeID,
+                                                          const std::string& promotedTypeID,
+                                                          const std::string& campaignName) {
+    auto* catalogue = DisplayAppCrossPromoConfig::Instance();
+    return GetGenericCrossPromoUrl(catalogue->GetAppSettingsInfo(runningTypeID),
+                                   catalogue->GetAppSettingsInfo(promotedTypeID), campaignName);
+}
+
 std::string DisplayAppCrossPromo::GetGenericCrossPromoUrl(const std::string& promotedTypeID,
                                                           const std::string& campaignName) {
     auto* catalogue = DisplayAppCrossPromoConfig::Instance();

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Containers.h"
+#include "engine/core/Enums.h"
 #include "game/services/promotion/DisplayAppCrossPromoInfo.h"
 
 /// Links that lead from the running app to the store pages of the maker's other apps and tell who sent the player.
@@ -9,6 +10,8 @@ public:
 
     /// Empty when there can be none.
     static std::string GetGenericCrossPromoUrl(const DisplayAppEntry& running, const DisplayAppEntry& promoted,
+                                               const std::string& campaignName);
+    static std::string GetGenericCrossPromoUrl(const std::string& runningTypeID, const std::string& promotedTypeID,
                                                const std::string& campaignName);
     static std::string GetGenericCrossPromoUrl(const std::string& promotedTypeID, const std::string& campaignName);
     static std::string GetCrossPromoUrl(const std::string& typeID, const std::string& campaignName) {
@@ -23,7 +26,13 @@ public:
     // By type id the edition's own links don't count.
     static bool IsUrlIconAvailable(const std::string& typeID);
     static bool IsUrlInterstitialAvailable(const std::string& typeID);
+    static bool IsUrlInterstitialAvailable(DisplayAppEnumType appType) {
+        return IsUrlInterstitialAvailable(engine::NameOf(appType));
+    }
     static bool IsUrlRewardVideoAvailable(const std::string& typeID);
+    static bool IsUrlRewardVideoAvailable(DisplayAppEnumType appType) {
+        return IsUrlRewardVideoAvailable(engine::NameOf(appType));
+    }
 
 private:
     static inline engine::Static<Urls> _cpURLs;

@@ -48,7 +48,7 @@ template <class Test>
 static DisplayAppEntry FindEntry(const DisplayAppCrossPromoConfig::Entries& entries, const std::string& typeID,
                                  Test test) {
     for (const DisplayAppEntry& entry : entries)
-        if (!typeID.empty() && entry->AppTypeID == typeID && test(*entry)) return entry;
+        if (entry->IsEqualsAppID(typeID, false) && test(*entry)) return entry;
     return nullptr;
 }
 
@@ -94,5 +94,5 @@ DESCRIBE(DisplayAppCrossPromoConfig::EditionLink) {
     FIELDS(edition, app, url);
 }
 DESCRIBE(DisplayAppCrossPromoConfig, Asset) {
-    FIELDS(crossPromoSettings, clickHost, storeHost, android_displayAppID, editionLinks);
+    FIELDS(crossPromoSettings, clickHost, storeHost, android_displayAppID, iOS_displayAppID, editionLinks);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Enums.h"
 #include "engine/core/Static.h"
 #include "game/core/edition/MultiProjectTypeEnum.h"
 #include "game/services/promotion/DisplayAppCrossPromoInfo.h"
@@ -19,6 +20,7 @@ public:
     std::string clickHost = "click.example.invalid";           ///< of the attribution service
     std::string storeHost = "store.example.invalid";
     std::vector<std::string> android_displayAppID;  ///< package ids by DisplayAppEnumType, for want of a link
+    std::vector<std::string> iOS_displayAppID;      ///< the same in the other platform's store; only kept
     std::vector<EditionLink> editionLinks;
 
     /// Loaded on first use; empty in a build without one.
@@ -32,8 +34,15 @@ public:
     /// The first entry of that type with an icon; null without one.
     DisplayAppEntry GetAppSettingsInfo(const std::string& typeID) const;
     DisplayAppEntry GetAppSettingsInfo(DisplayAppEnumType type) const;
+    // Whether some entry of that type has what it takes.
+    bool IsIconAvailable(const std::string& typeID) const { return GetAppSettingsInfo(typeID) != nullptr; }
+    bool IsIconAvailable(DisplayAppEnumType type) const { return GetAppSettingsInfo(type) != nullptr; }
     bool IsInterstitialAvailable(const std::string& typeID) const;
+    bool IsInterstitialAvailable(DisplayAppEnumType type) const {
+        return IsInterstitialAvailable(engine::NameOf(type));
+    }
     bool IsRewardVideoAvailable(const std::string& typeID) const;
+    bool IsRewardVideoAvailable(DisplayAppEnumType type) const { return IsRewardVideoAvailable(engine::NameOf(type)); }
 
     // What can be offered now, by catalogue order. Kept from the first time that there was something.
     const Entries& AllAvailableIconInfos();

@@ -6,6 +6,7 @@
 #include "engine/audio/VideoPlayer.h"
 #include "engine/render/Sprite.h"
 #include "game/services/promotion/DisplayAppEnumType.h"
+#include "game/services/promotion/DisplayAppTypeIDs.h"
 
 /// Pictures or clips of one app. One is drawn at random, never the same twice in a row.
 template <class T>
@@ -45,11 +46,19 @@ struct DisplayAppCrossPromoInfo {
 
     DisplayAppEnumType AppEnumType() const;
     const std::string& PlatformAppID() const { return AppID_GP; }
+    bool IsEqualsAppID(const std::string& typeID, bool preventAppWhenNONE) const {
+        return DisplayAppTypeIDs::EqualsAppID(typeID, AppTypeID, preventAppWhenNONE);
+    }
 
     bool IsAvailableInRemoteConfig() const;
     bool IsIconAvailable() const;
     bool IsInterstitialAvailable();
     bool IsRewardVideoAvailable();
+
+    // May be null.
+    engine::VideoClip* GetEndCardClip() const { return endCard; }
+    engine::Sprite* GetInterstitialSprite() { return interstitialInfos.GetRandom(); }
+    engine::VideoClip* GetRewardVideoClip() { return rewardVideoInfos.GetRandom(); }
 
     /// Takes over what the other entry has, but for the identity.
     void UpdateInfos(DisplayAppCrossPromoInfo& other);

@@ -80,7 +80,7 @@ bool DisplayAppPanel::ShowRewardVideo(Callback onClick, Callback onClose) {
 }
 
 bool DisplayAppPanel::ShowPicture(const DisplayAppEntry& entry) {
-    Sprite* picture = entry->interstitialInfos.GetRandom();
+    Sprite* picture = entry->GetInterstitialSprite();
     if (!picture || !interstitialImage) return ShowEndCard(entry);
     interstitialImage->sprite = picture;
     interstitialImage->SetEnabled(true);
@@ -88,7 +88,7 @@ bool DisplayAppPanel::ShowPicture(const DisplayAppEntry& entry) {
 }
 
 bool DisplayAppPanel::ShowClip(const DisplayAppEntry& entry) {
-    VideoClip* clip = entry->rewardVideoInfos.GetRandom();
+    VideoClip* clip = entry->GetRewardVideoClip();
     if (!clip) return false;
     Play(clip, false);
     videoPlayer->endReached.Subscribe(this, &DisplayAppPanel::VideoPlayerLoopReached);
@@ -96,21 +96,19 @@ bool DisplayAppPanel::ShowClip(const DisplayAppEntry& entry) {
 }
 
 bool DisplayAppPanel::Begin(bool hasContent, int32_t timeToClose) {
-    if (hasContent) {
-        if (muteSound) Audio::masterVolume = 0;
-        StopRoutine(CloseTimer);
-        StartRoutine(CloseTimerCor(timeToClose), CloseTimer);
-    }
     SetContent(hasContent);
-    return hasContent;
+    if (!hasContent) return false;
+    if (muteSound) Audio::masterVolume = 0;
+    StartRoutine(CloseTimerCor(timeToClose), CloseTimer);
+    return true;
 }
 
 bool DisplayAppPanel::ShowEndCard(const DisplayAppEntry& entry) {
-    if (!entry || isEndCardShowing || !entry->endCard) return false;
+    if (!entry || isEndCardShowing || !entry->GetEndCardClip()) return false;
     isEndCardShowing = true;
     if (interstitialImage) interstitialImage->SetEnabled(false);
     videoPlayer->endReached.Clear();
-    Play(entry->endCard, true);
+    Play(entry->GetEndCardClip(), true);
     return true;
 }
 

@@ -17,6 +17,10 @@ void ScreenshotController::OnCreate() {
     if (screenshotContent) screenshotContent->SetActive(false);
 }
 
+void ScreenshotController::OnDestroy() {
+    Destroy(screenshotTexture);
+}
+
 void ScreenshotController::OpenSharePanel(Vector2) {
     if (!isTakingScreenshot) StartRoutine(OpenSharePanelCor(), "OpenSharePanelCor");
 }
@@ -38,6 +42,7 @@ Routine ScreenshotController::TakingScreenshot(PictureAction onEndAction) {
     PlaceContent();
     screenshotContent->SetActive(true);
     co_await EndOfFrame();
+    Destroy(screenshotTexture);
     screenshotTexture = Render();
     screenshotContent->SetActive(false);
     isTakingScreenshot = false;
@@ -62,6 +67,10 @@ Texture* ScreenshotController::Render() {
     screenshotCamera->target = nullptr;
     target->Release();
     return picture;
+}
+
+Texture* ScreenshotController::ScaleTexture(const Texture& source, int targetWidth, int targetHeight) {
+    return source.Scaled(targetWidth, targetHeight);
 }
 
 Routine ScreenshotController::SaveScreenshot() {

@@ -34,10 +34,13 @@ public:
     void OpenSharePanel() { OpenSharePanel(defaultSharePosition); }
     /// A new one; none while another is being taken.
     void TakeScreenshot(const PictureAction& onEndAction);
+    /// A copy of another size.
+    static engine::Texture* ScaleTexture(const engine::Texture& source, int targetWidth, int targetHeight);
     /// The staged set goes there first.
     void SetCameraTarget(engine::SceneObject* target) { targetTrans = target; }
 
     void OnCreate() override;
+    void OnDestroy() override;
 
 private:
     engine::Routine OpenSharePanelCor();

@@ -77,12 +77,12 @@ void SocialController::ApplicationPaused(bool paused) {
         StopRoutine(Opening);
         return;
     }
-    const SocialTypeEnum visited = std::exchange(currentOpeningSocial, SocialTypeEnum::NONE);
-    if (Clock::RealTime() >= acceptTime) IsSocialRewardClaimEvent.Raise(visited);
+    if (Clock::RealTime() >= acceptTime) IsSocialRewardClaimEvent.Raise(currentOpeningSocial);
+    currentOpeningSocial = SocialTypeEnum::NONE;
 }
 
 DESCRIBE(SocialController, Component) {
-    FIELDS(enabledButtons, webUrls, appUrlsForAndroid);
+    FIELDS(enabledButtons, webUrls, appUrlsForAndroid, appUrls);
 }
 
 }  // namespace Utils::Socials

@@ -27,6 +27,7 @@ public:
         "https://tumblr.example.invalid/halvorn",   "https://weibo.example.invalid/halvorn",
         "https://discord.example.invalid/halvorn"};
     std::vector<std::string> appUrlsForAndroid{"socialdemo://page/halvorn"};
+    std::vector<std::string> appUrls{"socialdemo://profile/halvorn"};  ///< on the other platform; only kept
 
     bool GetButtonState(SocialTypeEnum socialType) const;
     /// Nothing while the player hasn't come back from another one.

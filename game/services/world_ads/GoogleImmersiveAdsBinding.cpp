@@ -121,25 +121,22 @@ GoogleImmersiveAdsLoader* GoogleImmersiveAdsBinding::GetAdLoader(const std::stri
 void GoogleImmersiveAdsBinding::CacheImmersiveAd(PlacementEnumType kind, ImmersiveAd* ad, bool forceCache) {
     if (++cachedAdCountDict[kind] >= CountToRequestNewAd) {
         ReleaseCachedImmersiveAd(kind);
-        if (!forceCache) return;
+        if (!forceCache) return ad->Destroy();
     }
-    Ref<ImmersiveAd>& cached = cachedAdDict[kind];
-    if (cached && cached != ad) cached->Destroy();
-    cached = ad;
+    if (ImmersiveAd* older = TryGetCachedImmersiveAd(kind)) older->Destroy();
+    cachedAdDict[kind] = ad;
     ad->KeepAcrossScenes();
     ad->Host()->SetActive(false);
 }
 void GoogleImmersiveAdsBinding::ReleaseCachedImmersiveAd(PlacementEnumType kind) {
     cachedAdCountDict.Remove(kind);
     if (ImmersiveAd* cached = TryGetCachedImmersiveAd(kind)) cached->Destroy();
-    cachedAdDict.Remove(kind);
 }
 void GoogleImmersiveAdsBinding::ForceReleaseCachedImmersiveAdAfterNextLoad(PlacementEnumType kind) {
     cachedAdCountDict[kind] = CountToRequestNewAd;
 }
 ImmersiveAd* GoogleImmersiveAdsBinding::TryGetCachedImmersiveAd(PlacementEnumType kind) {
-    const Ref<ImmersiveAd>* cached = cachedAdDict.Find(kind);
-    return cached ? cached->Get() : nullptr;
+    return std::exchange(cachedAdDict[kind], nullptr);
 }
 
 ENUM(GoogleImmersiveAdsBinding::PlacementEnumType, None, PlayMenu, ResultPage, GamePlayObject3D);

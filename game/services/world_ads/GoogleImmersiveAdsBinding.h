@@ -50,7 +50,7 @@ public:
     static void CacheImmersiveAd(PlacementEnumType kind, engine::ImmersiveAd* ad, bool forceCache);
     static void ReleaseCachedImmersiveAd(PlacementEnumType kind);
     static void ForceReleaseCachedImmersiveAdAfterNextLoad(PlacementEnumType kind);
-    /// Null without one.
+    /// Hands the kept ad out, to one placement only. Null without one.
     static engine::ImmersiveAd* TryGetCachedImmersiveAd(PlacementEnumType kind);
 
     /// The next app to promote; null without one.

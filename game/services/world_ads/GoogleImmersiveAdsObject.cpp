@@ -8,12 +8,11 @@ using namespace engine;
 using Self = GoogleImmersiveAdsObject;
 
 void GoogleImmersiveAdsObject::OnCreate() {
-    const bool hasPlace = FindParts();
+    const bool hasPlace = Prepare();
     if (crossPromoObject) crossPromoObject->SetEnable(false);
     if (!hasPlace) return;
     immersivePlacementObject->Host()->layer = GadsmeBinding::GadsmeLayer();
     if (!immersivePlacementCollider) immersivePlacementCollider = immersivePlacementObject->Get<Collider>();
-    Binding::OnForceNewRequestEvent.Subscribe(this, &Self::ForceNewRequest);
     Binding::OnSetInteractionsEvent.Subscribe(this, &Self::SetInteraction);
     Binding::OnSetBoardsInteractionsEvent.Subscribe(this, &Self::SetBoardIntercationCollider);
     Binding::OnInitializeSuccessEvent.Subscribe(this, &Self::Initialize);

@@ -1,16 +1,30 @@
 #include "game/services/world_ads/GoogleImmersiveAdsPlacement.h"
 
+#include "engine/scene/SceneCloses.h"
 #include "game/core/ui/AnimatedObject.h"
 #include "sdk/ads/legacy/TQSDK.h"
 
 using namespace engine;
 using Self = GoogleImmersiveAdsPlacement;
 
-bool GoogleImmersiveAdsPlacement::FindParts() {
+bool GoogleImmersiveAdsPlacement::Prepare() {
     if (!immersivePlacementObject) immersivePlacementObject = Below<ImmersivePlacement>(Inactive::Include);
     if (!content) content = Host();
     content->SetActive(false);
-    return bool(immersivePlacementObject);
+    if (!immersivePlacementObject) return false;
+    Binding::OnForceNewRequestEvent.Subscribe(this, &Self::ForceNewRequest);
+    SceneCloses.Subscribe(this, &Self::LeaveScene);
+    return true;
+}
+
+void GoogleImmersiveAdsPlacement::OnDestroy() {
+    DestroyAd();
+    Binding::OnForceNewRequestEvent.Unsubscribe(this, &Self::ForceNewRequest);
+    SceneCloses.Unsubscribe(this, &Self::LeaveScene);
+}
+
+void GoogleImmersiveAdsPlacement::LeaveScene(SceneRef closing) {
+    if (closing.Get() == Host()->GetScene()) DestroyAd();  // later the ad could no longer be kept
 }
 
 void GoogleImmersiveAdsPlacement::ForceNewRequest(PlacementEnumType kind) {
@@ -29,25 +43,32 @@ void GoogleImmersiveAdsPlacement::TryShowAd(bool cacheOnInit, bool forceNewReque
     for (const auto& animation : animShow) animation->SetStartPosition();
     content->SetActive(true);
     UpdateCrossPromo();
-    if (!useAdRequest)
+    if (useAdRequest)
+        ShowOwnAd(forceNewRequest);
+    else
         LoadPlacement(forceNewRequest);
-    else if (forceNewRequest || !ShowHeldAd())
-        RequestAd(forceNewRequest);
     if (!isAskedFor) TryAdditionalCacheAd();
 }
 
+void GoogleImmersiveAdsPlacement::ShowOwnAd(bool forceNewRequest) {
+    immersivePlacementObject->Host()->SetActive(false);  // it only says where the ad stands
+    immersivePlacementObject->DestroyAd();
+    if (forceNewRequest || !ShowHeldAd()) RequestAd(forceNewRequest);
+}
+
 bool GoogleImmersiveAdsPlacement::ShowHeldAd() {
-    if (dontDestroyAdRequestAd && !immersiveInGameAd)
-        immersiveInGameAd = Binding::TryGetCachedImmersiveAd(placementType);
-    if (!immersiveInGameAd) return false;
+    // One that was fetched for later goes before the one that showed until now.
+    const bool wantsKeptAd = itWasForceCaching || (dontDestroyAdRequestAd && !immersiveInGameAd);
+    ImmersiveAd* ad = wantsKeptAd ? Binding::TryGetCachedImmersiveAd(placementType) : nullptr;
+    if (!ad) ad = immersiveInGameAd;
+    if (!ad) return false;
     FollowLoader();
     itWasForceCaching = false;
-    AdLoaderInGameAdLoaded(immersiveInGameAd);
+    AdLoaderInGameAdLoaded(ad);
     return true;
 }
 
 void GoogleImmersiveAdsPlacement::RequestAd(bool forceNewRequest) {
-    immersivePlacementObject->Host()->SetActive(false);
     if (isCaching) return;
     isCaching = true;
     isShowing = false;
@@ -59,6 +80,7 @@ void GoogleImmersiveAdsPlacement::RequestAd(bool forceNewRequest) {
 void GoogleImmersiveAdsPlacement::LoadPlacement(bool forceNewRequest) {
     if (!forceNewRequest && immersivePlacementObject->loadedAd) {
         const Ref<ImmersiveAd> ad = immersivePlacementObject->loadedAd;
+        itWasForceCaching = false;
         OnAdLoaded(ad);
         return ad->Show();
     }
@@ -76,14 +98,29 @@ bool GoogleImmersiveAdsPlacement::Appear(ImmersiveAd* ad) {
         Binding::CacheImmersiveAd(placementType, ad, true);
         return false;
     }
-    if (useAdRequest) immersiveInGameAd = ad;
+    if (useAdRequest) Hold(ad);
     if (!CanShow()) return false;
     isShowing = true;
+    Decorate(ad->AspectRatio());
+    return true;
+}
+
+void GoogleImmersiveAdsPlacement::Hold(ImmersiveAd* ad) {
+    if (immersiveInGameAd && immersiveInGameAd != ad) immersiveInGameAd->Destroy();
+    immersiveInGameAd = ad;
+}
+
+void GoogleImmersiveAdsPlacement::Decorate(float aspectRatio) {
     UpdateCrossPromo();
-    PlacementContent::Choose(placementsContent, ad->AspectRatio());
+    PlacementContent::Choose(placementsContent, aspectRatio);
     ShowPanels();
     for (const auto& animation : animShow) animation->Enable();
-    return true;
+}
+
+void GoogleImmersiveAdsPlacement::EditorFakeShow() {
+    isCaching = false;
+    isShowing = Kind() == ImmersiveKind::Canvas;  // in 3D the maker's app stands in for the ad
+    Decorate(Binding::CurrentAspectRatio().AspectRatio());
 }
 
 void GoogleImmersiveAdsPlacement::AdLoaderInGameAdLoaded(ImmersiveAd* ad) {
@@ -101,10 +138,8 @@ void GoogleImmersiveAdsPlacement::OnAdLoaded(ImmersiveAd* ad) {
 void GoogleImmersiveAdsPlacement::AdLoaderInGameAdLoadFailed() {
     OnAdFailedToLoad("");
     if (immersiveInGameAd) {
-        const bool wasCached = Binding::TryGetCachedImmersiveAd(placementType) == immersiveInGameAd;
         Binding::ReleaseCachedImmersiveAd(placementType);
-        if (!wasCached) immersiveInGameAd->Destroy();
-        immersiveInGameAd = nullptr;
+        Hold(nullptr);
     }
     LeaveLoader();
 }
@@ -124,8 +159,11 @@ void GoogleImmersiveAdsPlacement::AdLoaderInGameAdClicked() {
 }
 
 void GoogleImmersiveAdsPlacement::TryAdditionalCacheAd() {
-    if (std::exchange(canTryAdditionalCache, false) && additionalRequestPlacement != placementType)
-        Binding::ForceNewRequestForPlacement(additionalRequestPlacement);
+    // A frame later all placements know whether there are ads.
+    if (std::exchange(canTryAdditionalCache, false)) CallAfter(0, &Self::CacheAdditionalAd);
+}
+void GoogleImmersiveAdsPlacement::CacheAdditionalAd() {
+    if (additionalRequestPlacement != placementType) Binding::ForceNewRequestForPlacement(additionalRequestPlacement);
 }
 
 void GoogleImmersiveAdsPlacement::FollowLoader() {
@@ -146,21 +184,15 @@ void GoogleImmersiveAdsPlacement::DestroyAd() {
     if (immersivePlacementObject) immersivePlacementObject->DestroyAd();
     LeaveLoader();
     if (!immersiveInGameAd) return;
-    if (dontDestroyAdRequestAd)
-        Binding::CacheImmersiveAd(placementType, immersiveInGameAd, false);
+    if (dontDestroyAdRequestAd && !itWasForceCaching)  // else the next scene has a newer one
+        Binding::CacheImmersiveAd(placementType, std::exchange(immersiveInGameAd, nullptr), false);
     else
-        immersiveInGameAd->Destroy();
-    immersiveInGameAd = nullptr;
-}
-
-void GoogleImmersiveAdsPlacement::OnDestroy() {
-    DestroyAd();
-    Binding::OnForceNewRequestEvent.Unsubscribe(this, &Self::ForceNewRequest);
+        Hold(nullptr);
 }
 
 DESCRIBE(GoogleImmersiveAdsPlacement, Component) {
     FIELDS(placementType, content, useAdRequest, dontDestroyAdRequestAd, additionalRequestPlacement, useCustomAdUnitID,
            customAndroidAdUnitID, immersivePlacementObject, placementsContent, animShow);
-    OPERATIONS(OnAdLoaded, OnAdFailedToLoad, OnAdPaidEvent);
+    OPERATIONS(OnAdLoaded, OnAdFailedToLoad, OnAdPaidEvent, EditorFakeShow);
     OPERATION_AS(TryShowAd, static_cast<void (Self::*)()>(&Self::TryShowAd));
 }

@@ -29,6 +29,8 @@ public:
 
     std::string AdUnitID() const { return useCustomAdUnitID ? customAndroidAdUnitID : Binding::AdUnitID(); }
     void TryShowAd() { TryShowAd(false, false); }
+    /// For those who build scenes: how it looks with an ad.
+    void EditorFakeShow();
 
     // The loader's answers.
     void AdLoaderInGameAdLoaded(engine::ImmersiveAd* ad);
@@ -41,10 +43,9 @@ public:
     void OnDestroy() override;
 
 protected:
-    /// Finds the parts and hides them; false without a place for the ad.
-    bool FindParts();
+    /// Finds the parts, hides them and listens to requests; false without a place for the ad.
+    bool Prepare();
     void TryShowAd(bool cacheOnInit, bool forceNewRequest);
-    void ForceNewRequest(PlacementEnumType kind);
 
     virtual engine::ImmersiveKind Kind() const = 0;
     /// It shows by itself, without being asked for an ad.
@@ -56,12 +57,19 @@ protected:
     virtual void Place(engine::ImmersiveAd& ad) const = 0;
 
 private:
+    void ForceNewRequest(PlacementEnumType kind);
+    void LeaveScene(engine::SceneRef closing);
+    /// One that it asks for itself.
+    void ShowOwnAd(bool forceNewRequest);
     bool ShowHeldAd();
     void RequestAd(bool forceNewRequest);
     void LoadPlacement(bool forceNewRequest);
     /// False when it was only fetched for later, or can't show now.
     bool Appear(engine::ImmersiveAd* ad);
+    void Hold(engine::ImmersiveAd* ad);
+    void Decorate(float aspectRatio);
     void TryAdditionalCacheAd();
+    void CacheAdditionalAd();
     void AdLoaderInGameAdClicked();
     void FollowLoader();
     void LeaveLoader();

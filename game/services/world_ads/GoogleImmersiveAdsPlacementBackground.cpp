@@ -6,6 +6,7 @@
 using namespace engine;
 
 void GoogleImmersiveAdsPlacementBackground::UpdateRectTrans() {
+    Log::Error("[ZENTOR] [UpdateRectTrans]");
     const SceneObject* parent = Host()->Parent();
     const auto* ad = parent ? parent->Below<ImmersivePlacement>(Inactive::Include) : nullptr;
     UiRect *rect = UiRect::Of(Host()), *around = UiRect::Of(parent);

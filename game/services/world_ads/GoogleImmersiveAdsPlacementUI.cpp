@@ -9,8 +9,7 @@ using Self = GoogleImmersiveAdsPlacementUI;
 
 void GoogleImmersiveAdsPlacementUI::OnCreate() {
     for (const auto& panel : guiShow) panel->HideImmediately();
-    if (!FindParts()) return;
-    Binding::OnForceNewRequestEvent.Subscribe(this, &Self::ForceNewRequest);
+    if (!Prepare()) return;
     if (const auto* binding = Binding::Instance(); binding && Binding::IsInitialized)
         Initialize(binding->IsGoogleImmersiveAdsEnabled);
     else

@@ -1,7 +1,8 @@
 #include "game/services/world_ads/PlacementContent.h"
 
 #include <algorithm>
-#include <cmath>
+
+#include "engine/math/Numbers.h"
 
 using namespace engine;
 
@@ -15,8 +16,7 @@ void GoogleImmersiveAdsPlacementTransform::SetTrans() const {
 }
 
 bool PlacementContent::Fits(float aspectRatio) const {
-    const float own = placementAspectRatio.AspectRatio();
-    return std::fabs(own - aspectRatio) < 1e-6f * std::max(std::fabs(own), std::fabs(aspectRatio));
+    return Approximately(placementAspectRatio.AspectRatio(), aspectRatio);
 }
 
 void PlacementContent::SetState(bool state) {

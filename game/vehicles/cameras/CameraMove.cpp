@@ -78,7 +78,7 @@ void CameraMove::ApplyEditionPresets() {
         Host()->SetAngles(rotationEuler0);
     }
     if (ProjectTypeHelper::IsRacingGroup()) deltaPos = {};
-    if (MathMultiplierController::IsInstanceExists()) {
+    if (MathMultiplierController::IsInstanceNotNull()) {
         rotationEuler0 = {-50, 0, 0};
         rotationEuler1 = {-35, 0, 0};
     }

@@ -88,14 +88,17 @@ Routine CameraPOV::Open() {
     }
     if (hitTime > 0) delta = startCameraDelta1;
     lerpToNormalRotation = true;
-    if (playAnimFromSceneTargetToPlayer) {
-        playAnimFromSceneTargetToPlayer = false;
-        ShowCanvases(true);
-    }
+    EndFlight();
+}
+
+void CameraPOV::EndFlight() {
+    if (!playAnimFromSceneTargetToPlayer) return;
+    playAnimFromSceneTargetToPlayer = false;
+    ShowCanvases(true);
 }
 
 void CameraPOV::OnUpdate() {
-    if (disableObjectOnInput && Input::Pointer().held) return Host()->SetActive(false);
+    if (disableObjectOnInput && Input::Pointer().held) return HandBack();
     const CameraMove* camera = CameraMove::Instance();
     const bool isAtFinish = camera && camera->cameraState == CameraMove::State::finish;
     finishState = finishState || isAtFinish;
@@ -112,7 +115,9 @@ void CameraPOV::OnUpdate() {
         TiltUp();
 }
 
+/// A touch may come during the opening, which ends with the object.
 void CameraPOV::HandBack() {
+    EndFlight();
     SwitchGameplayCamera(true);
     Host()->SetActive(false);
 }

@@ -55,9 +55,9 @@ private:
     engine::Routine TakeOver();
     engine::Routine Open();
     void ShowCanvases(bool on);
+    void EndFlight();
     void HandBack();
     void DriftToFinish();
-    void Follow();
     void TurnFreely();
     void LookAtPlayer();
     void TiltUp();

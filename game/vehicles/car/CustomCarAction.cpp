@@ -26,7 +26,7 @@ void CustomCarAction::OnStart() {
     defaultLocRot = Host()->LocalAngles();
     defaultLocScale = Host()->LocalScale();
     NewCarCounterManager::SelectedCarEvent.Subscribe(this, &CustomCarAction::SelectedCar);
-    SelectedCar(NewCarCounterManager::Instance()->SelectedCarSettings());
+    if (auto* roster = NewCarCounterManager::Instance()) SelectedCar(roster->SelectedCarSettings());
 }
 
 void CustomCarAction::OnDestroy() {
@@ -51,7 +51,7 @@ void CustomCarAction::SelectedCar(const NewCarCounterManager::CarSettings& carSe
 
 void DisableOnWideVehicles::OnCreate() {
     NewCarCounterManager::SelectedCarEvent.Subscribe(this, &DisableOnWideVehicles::SelectedCar);
-    SetObject(NewCarCounterManager::Instance()->ItsWideVehicle());
+    if (auto* roster = NewCarCounterManager::Instance()) SetObject(roster->ItsWideVehicle());
 }
 
 void DisableOnWideVehicles::OnDestroy() {

@@ -1,7 +1,6 @@
 #include "game/vehicles/car/DetachTrailer.h"
 
 #include "engine/math/Random.h"
-#include "engine/physics/Collider.h"
 #include "engine/physics/Joints.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/vehicles/damage/CarDamageController.h"
@@ -13,6 +12,10 @@ void DetachTrailer::OnCreate() {
     JumpTrigger::OnJumpEvent.Subscribe(this, &DetachTrailer::OnJump);
     rigid = Get<Body>();
     if (rigid) rigid->interpolation = Interpolation::None;
+}
+
+void DetachTrailer::OnStart() {
+    for (Collider* collider : AllBelow<Collider>()) colliders.push_back(collider);
 }
 
 void DetachTrailer::OnDestroy() {
@@ -29,7 +32,7 @@ void DetachTrailer::DetachDelay() {
     if (rigid) rigid->interpolation = Interpolation::Interpolate;
     if (auto* joint = Get<CharacterJoint>()) Destroy(joint);
     if (damageController)
-        for (Collider* collider : AllBelow<Collider>()) damageController->EnableCollisionForPart(collider);
+        for (Collider* collider : colliders) damageController->EnableCollisionForPart(collider);
     if (!unparentNonKinematicRigidsOnDetach) return;
     for (Body* body : AllBelow<Body>())
         if (!body->kinematic) body->Host()->SetParent(nullptr);

@@ -1,5 +1,8 @@
 #pragma once
+#include <vector>
+
 #include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
 
 class CarDamageController;
 
@@ -12,10 +15,12 @@ public:
     void DetachDelay();
 
     void OnCreate() override;
+    void OnStart() override;
     void OnDestroy() override;
 
 private:
     void OnJump();
 
     engine::Ref<engine::Body> rigid;
+    std::vector<engine::Ref<engine::Collider>> colliders;
 };

@@ -15,5 +15,5 @@ void DoorController::OnUpdate() {
 
 DESCRIBE(DoorController, engine::Component) {
     FIELDS(doorOpenRotation, doorCloseRotation, speed);
-    OPERATIONS(OpenDoor, CloseDoor);
+    OPERATIONS(Init, OpenDoor, CloseDoor);
 }

@@ -9,6 +9,7 @@ public:
     engine::Vector3 doorOpenRotation, doorCloseRotation;  ///< degrees
     float speed = 1;
 
+    void Init() {}  ///< for scenes that wire it: there is nothing to prepare
     void OpenDoor() { Swing(doorOpenRotation); }
     void CloseDoor() { Swing(doorCloseRotation); }
 

@@ -43,7 +43,7 @@ void DrivingCar::TrySwerve() {
         return;
     }
     const RearWheelDrive* player = CurrentVehicle();
-    if (player && Position().z > 0 && Distance(Position(), player->rigid->Position()) < dist)
+    if (player && Position().z > 0 && Distance(Position(), player->Position()) < dist)
         StartRoutine(TurnCoro(), "TurnCoro");
 }
 

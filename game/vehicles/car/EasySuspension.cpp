@@ -12,7 +12,7 @@ void EasySuspension::OnStart() {
 
 void EasySuspension::OnUpdate() {
     for (Wheel* wheel : wheelColliders)
-        if (wheel) Tune(*wheel);
+        if (wheel && wheel->IsOn()) Tune(*wheel);
 }
 
 void EasySuspension::Tune(Wheel& wheel) const {

@@ -76,7 +76,8 @@ void EnableAllColliders::OnCarJumpEvent() {
 void EnableAllColliders::EnableRigids() {
     if (isRigidEnabled || !vehicleScript) return;
     isRigidEnabled = true;
-    const Vector3 velocity = vehicleScript->rigid->Velocity(), spin = vehicleScript->rigid->Spin();
+    const Body* carrier = vehicleScript->rigid;
+    const Vector3 velocity = carrier ? carrier->Velocity() : Vector3(), spin = carrier ? carrier->Spin() : Vector3();
     Host()->SetParent(vehicleScript->Host()->Parent());
     for (const Piece& piece : pieces) {
         if (!piece.body) continue;

@@ -10,9 +10,11 @@ using namespace engine;
 
 namespace {
 
-std::string JoinPath(const std::string& folder, std::string path) {
-    std::ranges::replace(path, '\\', '/');
-    return folder.empty() || folder.ends_with('/') ? folder + path : folder + '/' + path;
+std::string JoinPath(std::string folder, const std::string& path) {
+    if (!folder.empty() && !folder.ends_with('/') && !folder.ends_with('\\')) folder += '/';
+    folder += path;
+    std::ranges::replace(folder, '\\', '/');
+    return folder;
 }
 
 }  // namespace

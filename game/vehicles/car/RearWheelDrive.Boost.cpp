@@ -67,7 +67,7 @@ void RearWheelDrive::BurnBoost() {
     const float push = targetFlyBoost * Clock::FrameTime();
     if (Rider() && IsRiderRagdoll())
         ragdollController->SetVelocity(push * 0.7f);
-    else
+    else if (rigid)
         rigid->SetVelocity(rigid->Velocity() + Host()->Forward() * push);
     if (!dontVibrateOnBoost) Vibration::PlayLightVibe();
     SetBoostParticles(1);
@@ -84,7 +84,7 @@ void RearWheelDrive::EndBoostBudget() {
 
 /// Holding the screen in the air raises the nose; letting go lowers it again.
 void RearWheelDrive::SteerPitch() {
-    if (!useInputAngularVelocity || firstHitDone || !allWheelsInAir) return;
+    if (!rigid || !useInputAngularVelocity || firstHitDone || !allWheelsInAir) return;
     if (addFlyingBoost) {
         angularVelocity = rigid->Spin();
         inputRot = rigid->Rotation().Angles();
@@ -110,7 +110,7 @@ void RearWheelDrive::SteerPitch() {
 
 /// Speeds the vehicle up on the ramp and lifts it just after the take-off.
 void RearWheelDrive::AccelerateOnRamp() {
-    if (!allowBoost) return;
+    if (!allowBoost || !rigid) return;
     if (Rider() && ragdollController->physicRagdollEnabled) return;
     const bool isEdition32 = DunmirHelper::IsMultiProjectType(Edition32);
     const bool isHeldDown = !Rider() && (isEdition32 || DunmirHelper::IsMultiProjectType(Edition30));

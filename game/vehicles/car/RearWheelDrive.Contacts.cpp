@@ -43,7 +43,7 @@ void RearWheelDrive::OnContactEnter(const Contact& contact) {
     const bool isRun = GameManager::inGameplay && isForeign;
     if (undestroyableSemafor > 0) {
         if (afterJump && contact.otherBody && isRun) DoHitVibration(*contact.otherBody);
-        if (!braking && rigid->Velocity().Length() < 5) EnableBraking();
+        if (!braking && (!rigid || rigid->Velocity().Length() < 5)) EnableBraking();
         return;
     }
     if (!afterJump) return;
@@ -52,7 +52,7 @@ void RearWheelDrive::OnContactEnter(const Contact& contact) {
     if (afterJumpWithDelay) CountHit(contact);
     const bool isHeard = afterJumpWithDelay && isRun;
     if (contact.otherBody) {
-        rigid->interpolation = Interpolation::Interpolate;
+        if (rigid) rigid->interpolation = Interpolation::Interpolate;
         if (isForeign) ScoreHit(other, contact);
         if (isHeard && PlayHitSound(contact.otherBody->mass)) Vibration::PlayMediumVibe();
         EndFlightControls();
@@ -101,7 +101,7 @@ void RearWheelDrive::EndFlightControls() {
 }
 
 void RearWheelDrive::BrakeAfterLanding() {
-    if (landing && !braking && !rigid->kinematic) EnableBraking();
+    if (landing && !braking && !(rigid && rigid->kinematic)) EnableBraking();
 }
 
 void RearWheelDrive::OnContactStay(const Contact& contact) {
@@ -180,9 +180,10 @@ void RearWheelDrive::EnableWaterVelocity(const Vector3& hitPoint) {
     if (auto* effects = Effects::EffectMaker::Instance()) effects->Show(Effects::EffectTypeEnum::WaterSplash, hitPoint);
     if (constForce) constForce->SetEnabled(false);
     if (HasRagdoll()) return ragdollController->EnableWaterVelocity();
-    rigid->SetVelocity(rigid->Velocity() * waterVelocityFactor);
-    rigid->drag = waterDragFactor;
-    rigid->SetSpin(rigid->Spin() * (2 * waterVelocityFactor));
-    rigid->angularDrag = waterDragFactor;
+    if (rigid) {
+        rigid->SetVelocity(rigid->Velocity() * waterVelocityFactor);
+        rigid->SetSpin(rigid->Spin() * (2 * waterVelocityFactor));
+        rigid->drag = rigid->angularDrag = waterDragFactor;
+    }
     OnWaterTriggeredEvent.Raise();
 }

@@ -63,6 +63,7 @@ void RearWheelDrive::HandOverCamera() {
 }
 
 void RearWheelDrive::LimitSpeed() {
+    if (!rigid) return;
     if (useSpeedLimitClamp && rigid->Velocity().Length() * 3.6f > speedLimitValue)
         rigid->SetVelocity(Normalized(rigid->Velocity()) * (speedLimitValue / 3.6f));
     if (afterJump || !forceDontSlowDownBeforeJump) return;

@@ -108,7 +108,7 @@ void RearWheelDrive::DestroyVehicle() {
         for (CarPart* part : destroyCarParts)
             if (part) part->EnableAndGetRigid();
     } else {
-        rigid->kinematic = true;
+        if (rigid) rigid->kinematic = true;
         for (Renderer* renderer : renderers)
             if (renderer) renderer->SetEnabled(false);
     }

@@ -145,6 +145,7 @@ void RearWheelDrive::ReadFlightSettings() {
 
 /// Keeps the vehicle from tipping over right at the edge, where the level asks for it.
 void RearWheelDrive::FreezeRotation() {
+    if (!rigid) return;
     auto* levels = LevelSelectController::Instance();
     const bool levelFreezes = levels && levels->FreezeRotationAtJump();
     if (RigidMoveOnInput::CanMove) {

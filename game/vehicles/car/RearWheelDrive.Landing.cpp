@@ -39,7 +39,7 @@ void RearWheelDrive::EnableBraking() {
     landing = false;
     LoseWheels();
     LoseParts();
-    rigid->frozen = Freeze::None;
+    if (rigid) rigid->frozen = Freeze::None;
     StartRoutine(BrakingCor(), "BrakingCor");
     if (flyParticles) flyParticles->SetActive(false);
     SetRidingParticles(false);
@@ -105,7 +105,7 @@ Routine RearWheelDrive::BrakingCor() {
     carStopped = true;
     if (GameManager::liveOps && EndLiveOps()) co_return;
     // Who holds the vehicle ends the run.
-    if (rigid->kinematic || SpikesTrigger::IsOnSpikes) co_return;
+    if ((rigid && rigid->kinematic) || SpikesTrigger::IsOnSpikes) co_return;
     co_await Seconds(endDelay);
     DoEndGame(true);
 }

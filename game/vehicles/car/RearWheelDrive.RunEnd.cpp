@@ -30,8 +30,10 @@ namespace {
 constexpr EditionSet WithoutNotifications = ProjectTypeHelper::RagdollGroup | EditionSet{Edition11, Edition17};
 
 void PlaceFlag(const Hit& ground) {
+    auto* flag = FlagMarker::Instance();
+    if (!flag) return;
     if (ground.body) ground.body->interpolation = Interpolation::Interpolate;
-    if (auto* flag = FlagMarker::Instance()) flag->Show(ground.point, ground.object);
+    flag->Show(ground.point, ground.object);
 }
 
 void PlayFanfare() {

@@ -210,7 +210,7 @@ void RearWheelDrive::GameplayStart() {
             carDamageController->DisableColliders();
     }
     if (ProjectTypeHelper::Is(OnFootGroup)) Jump();
-    if (useOriginCenterOfMassAfterCrash) myOriginCenterOfMass = rigid->CentreOfMass();
+    if (rigid && useOriginCenterOfMassAfterCrash) myOriginCenterOfMass = rigid->CentreOfMass();
     if (UsesCustomCenterOfMass()) rigid->centreOfMass = myCenterOfMassBeforeJump;
     if (brakeLightsObject) brakeLightsObject->SetActive(false);
     for (AnimatedObject* animation : startAnimations)

@@ -127,7 +127,7 @@ void RearWheelDrive::LoopEngineSound(float pitch) const {
 }
 
 bool RearWheelDrive::UsesCustomCenterOfMass() const {
-    return useCustomCenterOfMass || DunmirHelper::IsMultiProjectType(Edition09);
+    return rigid && (useCustomCenterOfMass || DunmirHelper::IsMultiProjectType(Edition09));
 }
 
 RagdollController* RearWheelDrive::Rider() const {
@@ -150,7 +150,8 @@ Vector3 RearWheelDrive::RunnerPosition() const {
     return Rider() ? Rider()->position() : Position();
 }
 Vector3 RearWheelDrive::RunnerVelocity() const {
-    return Rider() ? Rider()->velocity() : rigid->Velocity();
+    if (Rider()) return Rider()->velocity();
+    return rigid ? rigid->Velocity() : Vector3();
 }
 
 void RearWheelDrive::GrabAllColliders() {
@@ -184,7 +185,7 @@ void RearWheelDrive::DisableAllWheels() {
 void RearWheelDrive::TryRevertCenterOfMass() {
     if (myOriginCenterOfMassReverted) return;
     myOriginCenterOfMassReverted = true;
-    if (useOriginCenterOfMassAfterCrash) rigid->centreOfMass = myOriginCenterOfMass;
+    if (rigid && useOriginCenterOfMassAfterCrash) rigid->centreOfMass = myOriginCenterOfMass;
 }
 
 void RearWheelDrive::SetInputConstantForceState(bool state) {

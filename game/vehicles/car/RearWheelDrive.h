@@ -154,7 +154,7 @@ public:
 
     // Found out when it is set up
     engine::Ref<engine::SceneObject> trans;
-    engine::Ref<engine::Body> rigid;
+    engine::Ref<engine::Body> rigid;  ///< none in the edition that only follows a track
     engine::Ref<engine::ConstantForce> constForce;
     float dragToRestore = 0, angularDragToRestore = 0;
     Refs<engine::Renderer> renderers;

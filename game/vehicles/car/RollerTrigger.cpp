@@ -10,9 +10,9 @@ using namespace engine;
 
 void RollerTrigger::OnCreate() {
     car = Above<RearWheelDrive>();
+    if (!car || !car->carDamageController) return;
+    car->carDamageController->WheelDetachEvent.Subscribe(this, &RollerTrigger::WheelDetachEvent);
     rollerObject = SceneObject::Create("[RollerTriggerObject]");
-    if (car && car->carDamageController)
-        car->carDamageController->WheelDetachEvent.Subscribe(this, &RollerTrigger::WheelDetachEvent);
 }
 
 void RollerTrigger::OnDestroy() {
@@ -25,7 +25,7 @@ void RollerTrigger::WheelDetachEvent(const std::string& wheel) {
 }
 
 void RollerTrigger::OnTriggerEnter(Collider& other) {
-    if (!car || !car->afterJump) return;
+    if (!rollerObject || !car || !car->afterJump) return;
     SceneObject& prop = *other.Host();
     Body* body = prop.Get<Body>();
     if (!body || prop.Get<RolledObjectHelper>()) return;

@@ -20,10 +20,12 @@ void WheelRotate::OnUpdate() {
     lastPosition = Position();
     const float turn = 1 / (radius * Pi);
     wheels[0]->Turn(rotateAxis, rotateSpeed * Dot(Host()->Forward(), way) * turn);
-    for (SceneObject* wheel : wheels) wheel->SetLocalRotation(wheels[0]->LocalRotation());
+    for (SceneObject* wheel : wheels)
+        if (wheel) wheel->SetLocalRotation(wheels[0]->LocalRotation());
     if (!useTurning || frontWheels.empty()) return;
     frontWheels[0]->Turn(turiningAxis, turningSpeed * Dot(Host()->Right(), way) * turn);
-    for (SceneObject* wheel : frontWheels) wheel->SetRotation(frontWheels[0]->Rotation());
+    for (SceneObject* wheel : frontWheels)
+        if (wheel) wheel->SetRotation(frontWheels[0]->Rotation());
 }
 
 void WheelRotate::OnDestroy() {

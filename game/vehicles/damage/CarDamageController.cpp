@@ -27,7 +27,8 @@ void CarDamageController::PhysicMaterialHelper::SetPhysicMaterialEnabled(bool on
 
 void CarDamageController::OnStart() {
     transParent = Host()->Parent() ? Host()->Parent() : Host();
-    for (size_t i = 0; i < colliderMinScale.size(); ++i) colliderMaxScale.push_back(collidersTrans.at(i)->LocalScale());
+    for (const SceneObject* dented : collidersTrans)
+        colliderMaxScale.push_back(dented ? dented->LocalScale() : Vector3::One);
     depths.resize(blendedMesh.size());
 
     const SceneObject& root = transParent->layer == RearWheelDrive::CarLayerValue() ? *transParent : *Host();

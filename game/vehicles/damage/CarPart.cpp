@@ -23,13 +23,17 @@ void CarPart::OnCreate() {
 }
 
 Body* CarPart::FindCarRigid() const {
-    if (const auto* rider = FindFirst<RagdollController>()) return rider->ragdollMainRigid;
-    if (const auto* ragdoll = FindFirst<RagdollSimpleController>()) return ragdoll->mainRigid;
+    const auto* rider = FindFirst<RagdollController>();
+    if (rider && rider->ragdollMainRigid) return rider->ragdollMainRigid;
+    const auto* ragdoll = FindFirst<RagdollSimpleController>();
+    if (ragdoll && ragdoll->mainRigid) return ragdoll->mainRigid;
     const auto* vehicle = Above<RearWheelDrive>();
     return vehicle ? vehicle->Get<Body>() : nullptr;
 }
 
+/// Comes when the vehicle first takes damage, and by then the part may have been blown off.
 void CarPart::OnStart() {
+    if (!IsAttached()) return;
     for (CarPart* covered : enableCarPartsColliderOnFallOff)
         if (covered) covered->SetCarPartState(false);
 }

@@ -18,7 +18,12 @@ std::optional<Hit> RaycastHelper::RayCast(const Camera* camera, LayerMask mask, 
                                           std::optional<Vector2> screenPoint) {
     if (!camera) return {};
     const Ray sight = camera->ScreenRay(screenPoint.value_or(Input::Pointer().position));
-    return Physics::Ray(sight.origin, sight.direction, maxDistance, mask);
+    return RayCast(sight.origin, sight.direction, mask, maxDistance);
+}
+
+std::optional<Hit> RaycastHelper::RayCast(const Vector3& origin, const Vector3& direction, LayerMask mask,
+                                          float maxDistance) {
+    return Physics::Ray(origin, direction, maxDistance, mask);
 }
 
 void DisplayAppButton::OnStart() {

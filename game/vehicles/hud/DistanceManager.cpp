@@ -65,7 +65,7 @@ void DistanceManager::SetMarkers(const std::vector<float>& markers, float maxDis
 }
 
 void DistanceManager::SetOpponents(int count) {
-    if (count < 1) return;
+    if (count < 1 || !opponentIndicator) return;
     const Vector3 place = opponentIndicator->LocalPosition();
     opponentIndicatorsTab = {opponentIndicator};
     while (int(opponentIndicatorsTab.size()) < count)

@@ -26,10 +26,10 @@ void EnableOnInput::OnStart() {
     useObjects = inputDownObject && inputUpObject;
     useAirObjects =
         CarController::Instance() && (inAirAnim || inAirContent) && inputDownInAirObject && inputUpInAirObject;
-    const bool hasEvents = MouseButtonDownEvent.HasWired() || MouseButtonUpEvent.HasWired();
+    useEvents = MouseButtonDownEvent.HasWired() || MouseButtonUpEvent.HasWired();
     if (inputAnim) inputAnim->SetStartPosition();
     if (useAirObjects && inAirAnim) inAirAnim->SetStartPosition();
-    if (!useObjects && !inputAnim && !useAirObjects && !hasEvents) SetEnabled(false);
+    if (!useObjects && !inputAnim && !useAirObjects && !useEvents) SetEnabled(false);
     if (disableOnMarketing && DebugController::GetDebugValue(DebugValueType::MARKETING_BUILD)) SetEnabled(false);
 }
 
@@ -60,7 +60,7 @@ void EnableOnInput::Press(bool down) {
         Show(inputDownInAirObject, down);
         Show(inputUpInAirObject, !down);
     }
-    (down ? MouseButtonDownEvent : MouseButtonUpEvent).Raise();
+    if (useEvents) (down ? MouseButtonDownEvent : MouseButtonUpEvent).Raise();
 }
 
 DESCRIBE(EnableOnInput, engine::Component) {

@@ -23,5 +23,5 @@ private:
     void Press(bool down);
 
     bool inAirState = false;
-    bool useObjects = false, useAirObjects = false;
+    bool useObjects = false, useAirObjects = false, useEvents = false;
 };

@@ -21,7 +21,7 @@ void EndScreenTrainAnim::OnStart() {
         const float speed = random.Range(0.8f, 1.2f);
         barrier.push_back({piece, {240 * speed, 180 * lift, 0}, {0, 0, 180 * random.Range(-1.0f, 1.0f)}, {}, {}});
     }
-    wagons[0].object->SetIndex(trainParent->ChildCount() - 1);
+    if (SceneObject* first = trainParent->Child(0)) first->SetIndex(trainParent->ChildCount() - 1);
     multiplierIndicator->powerMultiplierIndex = currentMultiplierIndex;
     SetEnabled(false);
 }

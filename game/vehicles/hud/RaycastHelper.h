@@ -15,4 +15,6 @@ public:
     /// Under a screen point, else under the finger. Nothing without a camera.
     static std::optional<engine::Hit> RayCast(const engine::Camera* camera, engine::LayerMask mask, float maxDistance,
                                               std::optional<engine::Vector2> screenPoint = {});
+    static std::optional<engine::Hit> RayCast(const engine::Vector3& origin, const engine::Vector3& direction,
+                                              engine::LayerMask mask, float maxDistance);
 };

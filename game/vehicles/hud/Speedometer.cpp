@@ -40,7 +40,7 @@ void Speedometer::Write(const std::string& text) {
 void Speedometer::SetSpeed(float speed) {
     currentSpeed = std::fabs(ToShownUnit(speed));
     if (showTxt) Write(ToText(currentSpeed, "N0") + (showRawValue ? "" : Unit()));
-    if (!indicatorParent) return;
+    if (!indicatorParent || speedometerCurve.keys.empty()) return;
     const Quaternion target = Quaternion::Euler(0, 0, speedometerCurve.Evaluate(speed));
     const float share = lerpIndicator ? Clock::FrameTime() * lerpIndicatorSpeed : 1;
     indicatorParent->SetLocalRotation(Blend(indicatorParent->LocalRotation(), target, share));

@@ -43,6 +43,7 @@ void SteeringWheel::CarSelected(const NewCarCounterManager::CarSettings&) {
     StopListening();
     rearWheelDrive = CurrentVehicle();
     if (!forceShow && !(rearWheelDrive && rearWheelDrive->CanUseRotateOnInput())) return Disable();
+    if (content && !dontDisableContent) content->SetActive(true);  // a vehicle before may have had no use for it
     auto* game = GameManager::Instance();
     if (showOnJump)
         JumpTrigger::OnJumpEvent.Subscribe(this, &SteeringWheel::Show);

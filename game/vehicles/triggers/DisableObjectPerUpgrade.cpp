@@ -48,9 +48,8 @@ void DisableObjectPerUpgrade::UpdateObjects() {
 void DisableObjectPerUpgrade::TQPluginsInitialization() {
     TQPluginsBinding::InitializationEvent.Unsubscribe(this, &DisableObjectPerUpgrade::TQPluginsInitialization);
     const int wanted = Utils::RemoteValue::GetParameter(REMOTE_KEY_CONST + REMOTE_VALUE_KEY, disableFromSumUpgrades);
-    remoteValues[REMOTE_VALUE_KEY] = wanted;
-    if (wanted == disableFromSumUpgrades) return;
-    disableFromSumUpgrades = wanted;
+    if (wanted == disableFromSumUpgrades) return;  // maybe no remote value at all, which says nothing to others
+    disableFromSumUpgrades = remoteValues[REMOTE_VALUE_KEY] = wanted;
     if (GameManager::wasInGameplay) return;
     StopListening();
     UpdateObjects();

@@ -72,7 +72,7 @@ void JumpTrigger::TriggerNow() {
 
 void JumpTrigger::TurnVehicle() {
     const RearWheelDrive* vehicle = CurrentVehicle();
-    if (!vehicle) return;
+    if (!vehicle || !vehicle->rigid) return;
     if (forcePlayerRotation) vehicle->rigid->TurnTo(Rotation());
     if (forcePlayerAngularVelocity) StartRoutine(SpinVehicle(vehicle->rigid));
 }
@@ -112,7 +112,7 @@ Routine JumpTrigger::WaitForRagdollUnparent() {
         while (rider && !rider->physicRagdollEnabled) co_await EndOfFrame();
         co_await EndOfFrame();
     }
-    if (!vehicle) co_return;
+    if (!vehicle || !vehicle->rigid) co_return;
     vehicle->rigid->SetVelocity(vehicle->rigid->Velocity() + FromRacer(AddedVelocity()));
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/core/Journal.h"
 #include "engine/scene/Find.h"
+#include "engine/scene/SceneCloses.h"
 #include "engine/storage/Resources.h"
 #include "tests/engine/scene/Teller.h"
 #include "tests/support/Frames.h"
@@ -132,6 +133,25 @@ TEST(Scenes, AKeptObjectOutlivesEveryLoadAndIsFound) {
     EXPECT_EQ(FindObject("Service"), service);
 }
 
+TEST(Scenes, AnObjectCanBeKeptAtTheLastMoment) {
+    Provide("Main", "");
+    Provide("Level", R"({"name": "Prize"}, {"name": "Rest"})");
+    SceneCloses.Subscribe([](const SceneRef& scene) {
+        if (scene.Name() == "Level") Scenes::Keep(scene.Roots().front());
+    });
+    for (const bool byLoad : {true, false}) {
+        Scenes::Load("Level", Mode::Add);
+        RunFrames(1);
+        const Ref<SceneObject> prize = FindObject("Prize"), rest = FindObject("Rest");
+        byLoad ? void(Scenes::Load("Main")) : Scenes::Close("Level");
+        RunFrames(1);
+        EXPECT_TRUE(prize) << byLoad;
+        EXPECT_FALSE(rest) << byLoad;
+        Destroy(prize);
+        RunFrames(1);
+    }
+}
+
 TEST(Scenes, WhatIsMadeWhileASceneClosesEndsWithIt) {
     Provide("Main", "");
     MakeTeller("Old")->also = [](std::string_view callback) {
@@ -157,8 +177,12 @@ TEST(Scenes, TheMainSceneBringsBackTheContentsLayerPairs) {
 
 namespace {
 Static<std::string> hooks;
-void NameThread() { hooks += "before "; }
-void UseFacade() { hooks += story.empty() ? "early" : "after " + story.back(); }
+void NameThread() {
+    hooks += "before ";
+}
+void UseFacade() {
+    hooks += story.empty() ? "early" : "after " + story.back();
+}
 PROCESS_HOOK(BeforeFirstScene, NameThread);
 PROCESS_HOOK(AfterFirstScene, UseFacade);
 }  // namespace

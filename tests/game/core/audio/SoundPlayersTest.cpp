@@ -81,6 +81,23 @@ TEST(AudioClipPlayer, PlaysInTurnFromARandomStart) {
     EXPECT_NE(std::string("012012").find(PlayedNames()), std::string::npos) << PlayedNames();
 }
 
+TEST(AudioClipPlayer, ALoopBeginsAnewWithTheEffectsButNotWithTheMusic) {
+    SfxManager& sounds = SoundsWithRain();
+    auto* player = SceneObject::Create("Player")->Add<AudioClipPlayer>();
+    player->audioClips = Entries(3);
+    player->playOnStart = player->loop = true;
+    RunFrames(3);
+    sounds.SwitchMusicEnabled();
+    RunFor(0.5);
+    EXPECT_EQ(PlayedNames().size(), 1u);
+    sounds.SwitchSoundEnabled();
+    RunFor(3);
+    EXPECT_EQ(PlayedNames().size(), 1u);
+    sounds.SwitchSoundEnabled();
+    RunFor(0.5);
+    EXPECT_EQ(PlayedNames().size(), 2u);
+}
+
 TEST(AudioClipPlayerDunmir, TwoSoundsAlternateFromRunToRun) {
     for (int run = 0; run < 6; ++run) {
         auto* player = SceneObject::Create("Level")->Add<AudioClipPlayerDunmir>();

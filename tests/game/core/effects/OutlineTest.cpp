@@ -101,6 +101,7 @@ TEST_F(Shaders, The256thMaterialGetsNoOutline) {
     for (int i = 0; i < 256; ++i) Box(Outlined());
     UniversalOutlineEffect::FullScanRenderers();
     EXPECT_EQ(UniversalOutlineEffect::Registry().Renderers().Count(), 255u);
+    EXPECT_TRUE(Journal::Has("[UniversalOutlineEffect] Max 255 materials."));
 }
 
 TEST_F(Shaders, TheLeastValuableFeaturesGoUntilTheRestFits) {

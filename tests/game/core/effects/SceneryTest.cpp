@@ -4,9 +4,11 @@
 #include "engine/render/MeshRenderer.h"
 #include "engine/storage/SettingsStore.h"
 #include "game/core/effects/CameraMirror.h"
+#include "game/core/effects/CameraOrbit.h"
 #include "game/core/effects/DistanceFade.h"
 #include "game/core/effects/FadeController.h"
 #include "game/core/effects/GameManager2.h"
+#include "tests/support/Bodies.h"
 #include "tests/support/Frames.h"
 
 using namespace engine;
@@ -63,4 +65,16 @@ TEST(GameManager2, TheEffectsGoRound) {
         RunFrames(1);
         EXPECT_EQ(browser->text->text, shown);
     }
+}
+
+TEST(CameraOrbit, OnlyAWallBringsItNearerThanItsLimit) {
+    auto* orbit = SceneObject::Create("Eye")->Add<CameraOrbit>();
+    orbit->target = SceneObject::Create("Truck");
+    orbit->distanceMin = 4;
+    Input::Feed(InputEvent::Scroll({0, 1}));
+    RunFrames(2);
+    EXPECT_NEAR(orbit->Position().z, -4, 1e-4f);
+    Thing("Wall").At(0, 0, -2).Box(1, 1, 1).Place();
+    RunFrames(1);
+    EXPECT_NEAR(orbit->Position().z, -2.5f, 1e-3f);
 }

@@ -54,6 +54,14 @@ TEST(GameManager, CallsLaterInRealTimeUnlessCancelled) {
     Game().CancelInvokeAfter(count);
     RunFor(0.6);
     EXPECT_EQ(counter->count, 2);
+
+    Game().InvokeAfter(count, 0.2f);
+    Game().InvokeAfter(count, 1);
+    RunFor(0.4);
+    EXPECT_EQ(counter->count, 3);
+    Game().CancelInvokeAfter(count);  // the second one, although the first has ended
+    RunFor(1);
+    EXPECT_EQ(counter->count, 3);
 }
 
 TEST(GameManager, QueuesPopupsForTheEndOfALevel) {

@@ -6,6 +6,7 @@
 #include "engine/storage/SettingsStore.h"
 #include "game/core/flow/GameTutorial.h"
 #include "game/economy/wallet/CarParameterManager.h"
+#include "game/economy/wallet/CoinsManager.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 #include "tests/support/MainScene.h"
 
@@ -53,8 +54,21 @@ TEST(GameTutorial, LeavingWhileFrozenLeavesNothingQuiet) {
     EXPECT_EQ(Clock::TimeScale(), 1);
 }
 
+TEST(GameTutorial, ASkippedRunLeavesItsResultPageNeitherFrozenNorQuiet) {
+    OpenAfterRuns(0);
+    GameManager::Instance()->StartGameplay();
+    RunFor(1);
+    GameManager::Instance()->EndGameplay();
+    RunFrames(1);
+    EXPECT_EQ(Audio::masterVolume, 1);
+    EXPECT_EQ(Clock::TimeScale(), 1);
+}
+
 TEST(GameTutorial, TheThirdRunWaitsForBothUpgrades) {
     OpenAfterRuns(2);
+    const auto* upgrades = CarParameterManager::Instance();
+    EXPECT_EQ(int(CoinsManager::Instance()->CoinsValue()),
+              upgrades->GetEngineUpgradePrice() + upgrades->GetBoostUpgradePrice());
     EXPECT_TRUE(GameTutorial::IsAnyTutorialEnabled);
     GameManager::Instance()->StartGameplay();
     EXPECT_FALSE(GameManager::inGameplay);

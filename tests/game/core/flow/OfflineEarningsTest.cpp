@@ -3,8 +3,8 @@
 #include "engine/core/Clock.h"
 #include "engine/storage/SettingsStore.h"
 #include "game/core/flow/OfflineEarningsManager.h"
-#include "game/services/bridge/TQPluginsBinding.h"
-#include "tests/support/MainScene.h"
+#include "game/economy/wallet/CoinsManager.h"
+#include "tests/game/services/bridge/BridgeScene.h"
 
 using namespace engine;
 using Board = BoardManager::Board;
@@ -19,7 +19,6 @@ OfflineEarningsManager& Earnings() {
 void ComeBackAfter(int seconds, MultiProject::MultiProjectTypeEnum edition = Edition10) {
     Clock::SetUtc(DateTime::Of(2024, 5, 31));
     MainScene{.edition = edition, .components = R"({"type": "OfflineEarningsManager"})"}.Open();
-    TQPluginsBinding::isInReview = false;
     OfflineEarningsManager::SetOfflineEarningsTimeStart(GameManager::GetNowSeconds() - seconds);
 }
 
@@ -53,4 +52,26 @@ TEST(OfflineEarnings, CollectingBeginsANewAbsenceAndLeadsBack) {
     EXPECT_EQ(OfflineEarningsManager::OfflineEarningsTimeStart(), GameManager::GetNowSeconds());
     RunFor(0.2);
     EXPECT_EQ(BoardManager::Instance()->CurrentBoard(), Board::playMenu);
+}
+
+TEST(OfflineEarnings, ATicketPaysLikeAVideoEvenOverARun) {
+    OpenSceneWithBridge(2, {.edition = Edition10,
+                            .components = R"({"type": "OfflineEarningsManager", "multiplierIndicator": "#Needle"})",
+                            .objects = R"({"name": "Needle", "components": [{"type": "MultiplierIndicator"}]})"});
+    const auto showAfter = [](int seconds) {
+        OfflineEarningsManager::SetOfflineEarningsTimeStart(GameManager::GetNowSeconds() - seconds);
+        BoardManager::Instance()->ShowBoard(Board::offlineEarnings);
+        return Earnings().offlineEarningsTotalCoinsValue;
+    };
+    auto* wallet = CoinsManager::Instance();
+    wallet->AddTickets(1, true, false);
+    GameManager::Instance()->StartGameplay();
+    EXPECT_EQ(showAfter(3600), 2000);
+    Earnings().ButtonWatchAd();
+    RunFor(1.4);
+    EXPECT_EQ(int(wallet->CoinsValue()), 2000 * Earnings().currentMultiplier);
+
+    RunFor(2);
+    EXPECT_EQ(BoardManager::Instance()->CurrentBoard(), Board::gamePlay);
+    EXPECT_EQ(showAfter(1800), 1000);
 }

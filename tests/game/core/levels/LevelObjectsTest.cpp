@@ -80,6 +80,17 @@ TEST(LevelObjects, StandAsTheLayoutVersionSays) {
     EXPECT_EQ(FindObject("Ramp")->Position(), Vector3::Zero);
 }
 
+TEST(LevelObjects, TheLayoutVersionTunesTheLaunch) {
+    OpenLevel(R"({"name": "Versions", "components": [{"type": "LevelVersionController",
+                    "useLevelUpgradesVersionObject": true, "levelUpgradesVersionObject": {
+                        "minUpgradeLvl": [1, 2], "maxUpgradeLvl": [10, 20],
+                        "startVelocityMin": [[0, 0, 5], [0, 0, 6]], "startVelocityMax": [[0, 0, 15], [0, 0, 16]]}}]},
+                 {"name": "Upgrades", "components": [{"type": "LevelUpgrades"}]})",
+              R"({"sceneName": "Objects", "levelVersion": 1})");
+    EXPECT_EQ(LevelUpgrades::Ins->GetStartingVelocity(0).z, 6);
+    EXPECT_EQ(LevelUpgrades::Ins->GetStartingVelocity(20).z, 16);
+}
+
 TEST(LevelObjects, UpgradesSetTheLaunchVelocity) {
     auto* upgrades = SceneObject::Create("Upgrades")->Add<LevelUpgrades>();
     upgrades->minUpgradeLvl = 10;

@@ -2,9 +2,12 @@
 
 #include "engine/core/Clock.h"
 #include "engine/storage/SettingsStore.h"
+#include "engine/ui/UiText.h"
 #include "game/core/live_ops/LiveOpsManager.h"
+#include "game/core/live_ops/LiveOpsSceneManager.h"
 #include "game/core/live_ops/LiveOpsTimer.h"
 #include "game/core/ui/BoardManager.h"
+#include "game/vehicles/car_2d/SceneCar2D.h"
 #include "tests/support/MainScene.h"
 
 using namespace engine;
@@ -84,4 +87,30 @@ TEST(LiveOps, AStoredMissionBeyondAShortenedListStartsAtTheFirst) {
     OpenLiveOps();
     EXPECT_EQ(Missions().currentParameters.rewardValue, 100);
     EXPECT_TRUE(FindObject("A0"));
+}
+
+TEST(LiveOps, ASlingshotMissionIsWonWithTheLastCar) {
+    MainScene{
+        .edition = Edition05,
+        .components = R"({"type": "LiveOpsManager", "liveOpsType": "Slingshot2D", "missionsParameters": [{}, {}]})"}
+        .Open();
+    Missions().pointsTxt = SceneObject::Create("Points")->Add<UiText>();
+    const SceneCar2D* cars[] = {SceneObject::Create("Car")->Add<SceneCar2D>(),
+                                SceneObject::Create("Car")->Add<SceneCar2D>()};
+    SceneObject* scene = SceneObject::Create("Scene");
+    SceneObject::Create("Variant", scene);
+    scene->SetActive(false);
+    auto* manager = scene->Add<LiveOpsSceneManager>();
+    manager->variantParent = scene;
+    scene->SetActive(true);
+    EXPECT_EQ(manager->currentCameraMaxX, 100);
+
+    GameManager::Instance()->StartGameplay();
+    cars[0]->OnCarDestroy.Raise();
+    EXPECT_EQ(Missions().pointsTxt->Text(), "1/2");
+    EXPECT_FALSE(Missions().win);
+    cars[1]->OnCarDestroy.Raise();
+    EXPECT_TRUE(Missions().win);
+    EXPECT_FALSE(GameManager::inGameplay);
+    EXPECT_EQ(BoardManager::Instance()->CurrentBoard(), Board::liveOps_resultPage);
 }

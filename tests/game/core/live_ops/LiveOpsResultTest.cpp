@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/storage/SettingsStore.h"
 #include "engine/ui/UiText.h"
 #include "game/core/live_ops/LiveOpsManager.h"
 #include "game/core/live_ops/LiveOpsResultScreenController.h"
@@ -70,4 +71,15 @@ TEST(LiveOpsResult, ALostMissionConsolesWithAThirdAndANewTitle) {
         EXPECT_NE(Page().congratulationsText->Text(), lastTitle);
         lastTitle = Page().congratulationsText->Text();
     }
+}
+
+TEST(LiveOpsResult, AfterTheLastMissionTheNormalGameGoesOn) {
+    SettingsStore::SetInt("lomi", 1);
+    FinishMission(Edition01, true);
+    EXPECT_EQ(Page().totalReward, 150);
+    EXPECT_TRUE(FindObject("Done"));
+    EXPECT_FALSE(FindObject("Next"));
+    GameManager::liveOps = true;
+    Page().ButtonGet();
+    EXPECT_FALSE(GameManager::liveOps);
 }

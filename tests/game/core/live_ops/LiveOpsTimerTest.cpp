@@ -44,6 +44,18 @@ TEST(LiveOpsTimer, TheWaitGrowsWithTheVariants) {
     }
 }
 
+TEST(LiveOpsTimer, StampsStayValidAfterTheirRangeHasEnded) {
+    Menu menu;
+    Clock::SetUtc(DateTime::Of(2038, 1, 1));
+    menu.timer->SetUpLiveOpsTimer(false);
+    EXPECT_FALSE(menu.timer->LiveOpsUnlocked());
+    Clock::SetUtc(DateTime::Of(2039, 1, 1));
+    EXPECT_TRUE(menu.timer->LiveOpsUnlocked());
+    menu.timer->SetUpLiveOpsTimer(false);
+    EXPECT_TRUE(LiveOpsTimer::IsCountingDown());
+    EXPECT_EQ(menu.timer->TimeToUnlock(), 300);
+}
+
 TEST(LiveOpsTimer, CountsDownOnTheEntryAndOpensIt) {
     Menu menu;
     EXPECT_TRUE(menu.timer->LiveOpsUnlocked());  // no wait ever began

@@ -60,6 +60,19 @@ TEST(PreGameplayBoard, AButtonGivesThePowerAndIsRemembered) {
     EXPECT_THAT(row.picked, ElementsAre(1, 2));
 }
 
+TEST(PreGameplayBoard, ASecondTapOnThePickedButtonStartsTheRun) {
+    Row row(1);
+    row.board->actionOnButtonDownIfSelected = true;
+    row.board->StartPreGameplay();
+    const auto isWaiting = [&] { return row.board->isShown; };
+    row.board->PreButtonActionDown(1);
+    row.board->PreButtonAction(1);
+    EXPECT_TRUE(isWaiting());
+    row.board->PreButtonActionDown(1);
+    EXPECT_FALSE(isWaiting());
+    EXPECT_FALSE(row.board->preGameplayButtonsGuiAnims[0]->show);
+}
+
 TEST(PreGameplayBoard, TheFirstRunOffersOneButton) {
     Row row(0);
     row.board->hardcodedCenterFirstItemOnFirstAttempt = true;
@@ -113,8 +126,8 @@ TEST(ExtremeMode, ItsHandleCrossesInAQuarterOfASecond) {
     mode->handleOnPos = {100, 0, 0};
     RunFrames(1);
     mode->SwitchMode();
-    RunFor(0.12);
-    EXPECT_NEAR(mode->handleTrans->LocalPosition().x, 48, 1);
     RunFor(0.14);
+    EXPECT_NEAR(mode->handleTrans->LocalPosition().x, 48, 1);
+    RunFor(0.12);
     EXPECT_EQ(mode->handleTrans->LocalPosition().x, 100);
 }

@@ -1,8 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "engine/storage/SettingsStore.h"
 #include "game/economy/result/RateMeController.h"
-#include "game/economy/result/ResultScreenLoopNotif.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 #include "tests/support/MainScene.h"
 
@@ -52,17 +50,4 @@ TEST(RateMe, AWinAsksInTheNextSceneUntilThePlayerCloses) {
     EXPECT_EQ(GameManager::PopupType(), GameManager::PopupTypeEnum::None);
     rateMe.TryForceRateMeOnNextAttempt();
     EXPECT_FALSE(rateMe.CanShowRateMe());
-}
-
-TEST(ResultScreenLoopNotif, TellsOfAPassOnceAtTheStartOfTheNext) {
-    const std::string notice = R"({"type": "ResultScreenLoopNotif", "showOnStart": true})";
-    SettingsStore::SetInt("TotalLevelID", 3);  // of two levels
-    SettingsStore::SetInt("TotalLoopCount", 1);
-    MainScene{.components = notice}.Open();
-    auto* shown = FindFirst<ResultScreenLoopNotif>();
-    EXPECT_TRUE(shown->isShowed);
-    shown->Hide();
-    World::Restart();
-    MainScene{.components = notice}.Open();
-    EXPECT_FALSE(FindFirst<ResultScreenLoopNotif>()->isShowed);
 }

@@ -6,6 +6,8 @@
 #include "engine/text/Format.h"
 #include "engine/ui/UiText.h"
 #include "game/core/ui/GuiRectAnim.h"
+#include "game/racing/track_race/OpponentIndicatorController.h"
+#include "game/racing/track_race/PlaceListIndicator.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 #include "tests/support/ResultPage.h"
 
@@ -37,11 +39,11 @@ void PlayShortRun() {
     EarningRun::End();
 }
 
-/// It replaces the next video.
-void HaveTicket() {
+/// They replace the next videos.
+void HaveTickets(int count) {
     SceneObject::Create("Bridge")->Add<TQPluginsBinding>()->SetEnabled(false);
     TQPluginsBinding::IsInitialized = true;
-    SmallEconomy::Wallet().AddTickets(1, true, false);
+    SmallEconomy::Wallet().AddTickets(count, true, false);
 }
 
 }  // namespace
@@ -97,10 +99,11 @@ TEST(ResultPage, TheSlotUnderTheNeedleIsPaidForTheVideoAndSurvivesAKill) {
     EXPECT_TRUE(needle.IsEnabled()) << "there was no video";
     EXPECT_EQ(Coins(), 0u);
 
-    HaveTicket();
+    HaveTickets(2);
     needle.powerMultiplierIndex = 1;
-    Page().ButtonVideoAd();
+    for (int press = 0; press < 2; ++press) Page().ButtonVideoAd();
     RunFor(1.3);
+    EXPECT_EQ(SmallEconomy::Wallet().TicketsValue(), 1u);
     Page().AddVideoReward();
     EXPECT_EQ(Coins(), uint32_t(3 * base));
     EXPECT_TRUE(Page().continueButtonAnim->show);
@@ -110,6 +113,34 @@ TEST(ResultPage, TheSlotUnderTheNeedleIsPaidForTheVideoAndSurvivesAKill) {
     World::Restart();
     SmallEconomy().Open();
     EXPECT_EQ(Coins(), uint32_t(3 * base));
+}
+
+TEST(ResultPage, AVideoRefusedAtOnceLeavesAWayOut) {
+    EarningRun().Open();
+    PlayShortRun();
+    RunFor(0.3);
+    EXPECT_TRUE(Page().IsVideoButtonShown());
+    EXPECT_FALSE(Page().getButtonAnim->show);
+    Page().ButtonVideoAd();
+    EXPECT_TRUE(Page().IsVideoButtonShown());
+    EXPECT_TRUE(Page().getButtonAnim->show);
+    EXPECT_FALSE(Page().continueButtonAnim->show);
+}
+
+TEST(ResultPage, ListsARowForEachRacer) {
+    for (const int count : {1, 3}) {
+        World::StartAfresh();
+        EarningRun{.page = R"("useOpponentIndicatorController": true)"}.Open();
+        SceneObject* list = SceneObject::Create("Places");
+        Page().placeListIndicator = SceneObject::Create("Row", list)->Add<PlaceListIndicator>();
+        std::vector<Ref<BaseAnimController>> racers;
+        for (int i = 0; i < count; ++i) racers.push_back(SceneObject::Create("Racer")->Add<BaseAnimController>());
+        OpponentIndicatorController::PlyersOrderList = racers;
+        PlayShortRun();
+        RunFor(2);
+        EXPECT_EQ(list->ChildCount(), count);
+        EXPECT_TRUE(Page().getButtonAnim->show);
+    }
 }
 
 TEST(ResultPage, WhoPaysWhat) {

@@ -1,8 +1,13 @@
 #include <gmock/gmock.h>
 
+#include "engine/ui/UiText.h"
 #include "game/core/flow/GameTutorial.h"
 #include "game/core/ui/GuiRectAnim.h"
+#include "game/core/ui/PreGameplayBoard.h"
+#include "game/economy/roster/NewCarNotifBadge.h"
 #include "game/economy/roster/UnlockCarNotification.h"
+#include "game/economy/roster/UnlockHitCrate.h"
+#include "tests/game/services/bridge/BridgeScene.h"
 #include "tests/support/SmallEconomy.h"
 
 using namespace engine;
@@ -61,4 +66,40 @@ TEST(UnlockNotification, LetsThePlayerChooseWhereItHasButtons) {
     Notification().ButtonUse();
     EXPECT_EQ(Roster().SelectedCarID(), SmallEconomy::CarB);
     EXPECT_FALSE(IsShown());
+}
+
+TEST(NewCarNotifBadge, CountsWhatThePlayerCouldHaveNow) {
+    SmallEconomy economy;
+    economy.objects = R"({"name": "Canvas", "components": [{"type": "Canvas"}], "children": [
+        {"name": "Dot", "rect": {}, "components": [{"type": "UiText"}]}]}, {"name": "Badge", "components": [
+        {"type": "NewCarNotifBadge", "notificationContent": "#Dot", "notificationCountText": "#Dot"}]})";
+    AnswerRemoteConfig({{"_GAME_VERSION_ON_STORE", "1.0.0"}, {"_GAME_SOCIAL_BUTTON_TWITTER", "false"}});
+    OpenSceneWithBridge(2, economy.Scene());
+    SceneObject* dot = FindFirst<NewCarNotifBadge>()->notificationContent;
+    const int count = Roster().GetNewVehiclesCount();
+    EXPECT_GE(count, 2) << "the two for gems";
+    EXPECT_TRUE(dot->IsActive());
+    EXPECT_EQ(dot->Get<UiText>()->Text(), std::to_string(count));
+
+    for (int i = 0; i < SmallEconomy::CarCount; ++i) Roster().UnlockCarManually(i, false);
+    BoardManager::Instance()->ShowBoard(BoardManager::Board::carSelect);
+    EXPECT_TRUE(dot->IsActive());
+    BoardManager::Instance()->ShowBoard(BoardManager::Board::playMenu);
+    EXPECT_FALSE(dot->IsActive());
+}
+
+TEST(UnlockHitCrate, IsThereWhileItsHitIsLocked) {
+    SmallEconomy economy;
+    economy.objects = R"({"name": "Row", "components": [{"type": "PreGameplayBoard"}]},
+        {"name": "Glow"}, {"name": "Crate", "components": [{"type": "UnlockHitCrate", "glowParticles": "#Glow"}]})";
+    economy.Open();
+    auto* crate = FindFirst<UnlockHitCrate>();
+    ASSERT_TRUE(crate);
+    crate->Collect();
+    EXPECT_FALSE(FindObject("Glow"));
+    EXPECT_TRUE(PreGameplayBoard::Instance()->IsButtonUnlocked(1));
+    EXPECT_TRUE(crate->Host()->IsActive());
+    GameManager::Instance()->StartGameplay();
+    RunFrames(2);
+    EXPECT_FALSE(crate->Host()->IsActive());
 }

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/storage/SettingsStore.h"
+#include "game/economy/wallet/CarParameterValues.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 #include "tests/support/SmallEconomy.h"
 
@@ -78,16 +79,17 @@ TEST(Roster, ALevelForcesItsVehicleUntilThePlayerTakesASpecialOne) {
 
 TEST(Roster, ForcedVehiclesStandFirstWhereTheWholeRosterPlays) {
     SmallEconomy economy;
-    economy.scene.levels = R"({"sceneName": "Level01", "prefsID": 1, "forcedHero": "CarD"},
-                              {"sceneName": "Level02", "prefsID": 2, "forcedHero": "CarB"},
-                              {"sceneName": "Level02", "prefsID": 3, "forcedHero": "CarD"})";
+    economy.scene.levels = R"({"sceneName": "Level01", "prefsID": 1, "forcedHero": "CarB"},
+                              {"sceneName": "Level02", "prefsID": 2, "forcedHero": "CarD"},
+                              {"sceneName": "Level02", "prefsID": 3, "forcedHero": "CarB"})";
     economy.roster = R"("useDefaultWithForcedVehicles": true)";
     economy.Open();
     std::string order;
     for (const auto& entry : Roster().CarParameters()) order += entry.name.back();
-    EXPECT_EQ(order, "DBACEFGH");
-    EXPECT_EQ(LoadedCar(), "CarD(Clone)");
+    EXPECT_EQ(order, "BDACEFGH");
+    EXPECT_EQ(LoadedCar(), "CarB(Clone)");
     Roster().UnlockCarManually(1, true);
     SmallEconomy::Reload();
-    EXPECT_EQ(LoadedCar(), "CarB(Clone)") << "any choice counts there";
+    EXPECT_EQ(LoadedCar(), "CarD(Clone)") << "any choice counts there";
+    EXPECT_EQ(CarParameterValues::GetValue(0, CarParameterValues::WEIGHT), 1200) << "in the new order too";
 }

@@ -21,9 +21,9 @@ NewCarCounterManager& Roster() {
 void PassTime(double seconds) {
     Clock::SetUtc(Clock::UtcNow() + TimeSpan::Seconds(seconds));
 }
-void OpenWithVideos() {
+void OpenWithVideos(const SmallEconomy& economy = {}) {
     AnswerRemoteConfig({{"_GAME_VERSION_ON_STORE", "1.0.0"}});
-    OpenSceneWithBridge(2, SmallEconomy().Scene());
+    OpenSceneWithBridge(2, economy.Scene());
 }
 std::vector<int> Unlocked() {
     std::vector<int> found;
@@ -69,6 +69,18 @@ TEST(Unlocks, VideosUnlockANormalVehicleAtOnceAndASpecialOneAfterThree) {
     Roster().UnlockCarByVideo(ForVisit);
     RunFor(8);
     EXPECT_THAT(Unlocked(), ElementsAre(CarA, CarD, ForVisit));
+    EXPECT_EQ(Roster().SelectedCarID(), ForVisit);
+}
+
+TEST(Unlocks, ATriedSpecialVehicleStaysSelectedWhenItIsUnlocked) {
+    SmallEconomy economy;
+    economy.scene.levels = R"({"sceneName": "Level01", "prefsID": 1, "forcedHero": "CarC"})";
+    OpenWithVideos(economy);
+    Roster().TryCarByVideo(ForVisit);
+    RunFor(8);
+    EXPECT_EQ(Roster().SelectedCarID(), ForVisit);
+    Roster().UnlockCarBySocial(Utils::Socials::SocialTypeEnum::TWITTER);
+    EXPECT_TRUE(Roster().IsCarUnlocked(ForVisit));
     EXPECT_EQ(Roster().SelectedCarID(), ForVisit);
 }
 

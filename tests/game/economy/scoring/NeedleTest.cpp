@@ -3,7 +3,9 @@
 #include "engine/ui/UiText.h"
 #include "game/core/ui/BackButtonHandler.h"
 #include "game/economy/result/Blender.h"
+#include "game/economy/result/ResultScreenManager.h"
 #include "game/economy/scoring/MultiplierIndicator.h"
+#include "game/vehicles/hud/EndScreenTrainAnim.h"
 #include "tests/support/Boards.h"
 #include "tests/support/RemoteConfig.h"
 
@@ -116,4 +118,48 @@ TEST(Needle, TheMixerRunsOnceToItsEnd) {
     EXPECT_GE(needle.positionFactor, 1);
     needle.StopCounter(true);
     EXPECT_EQ(stops, 1);
+}
+
+TEST(Needle, OfTheTrainPaysTheWagonsThatAreLeft) {
+    Screen screen;
+    MultiplierIndicator& needle = PlaceNeedle();
+    SceneObject* object = SceneObject::Create("Train", needle.Host());
+    const auto place = [&](const char* name, float x) {
+        SceneObject* placed = SceneObject::Create(name, object);
+        placed->SetLocalPosition({x, 0, 0});
+        return placed;
+    };
+    auto* train = object->Add<EndScreenTrainAnim>();
+    train->trainParent = place("Wagons", 0);
+    for (int i = 0; i < 6; ++i)
+        SceneObject::Create("Wagon", train->trainParent)->SetLocalPosition({float(-10 * i), 0, 0});
+    train->barrierParent = place("Barrier", 0);
+    train->barrierTrigger = train->fallTrigger = place("End of track", 5);
+    train->redSemafor = place("Signal", 0);
+    train->redSemafor->SetActive(false);
+    train->multiplierTxt = Element("Multiplier", screen).With<UiText>();
+    train->animPosition1 = {60, 0, 0};
+    needle.endScreenTrainAnim = train;
+    auto* page = SceneObject::Create("Page")->Add<ResultScreenManager>();
+    page->videoButtonAnim = Element("Video", screen).With<GuiRectAnim>();
+    page->videoButtonAnim->HideImmediately();
+    const auto shown = [&] { return "x" + std::to_string(needle.GetCurrentMultiplier()); };
+
+    RunFrames(1);
+    needle.StartCounter(100);
+    RunFor(0.5);
+    EXPECT_EQ(needle.positionFactor, 0) << "it waits for the video button";
+    EXPECT_EQ(shown(), "x6");
+    page->videoButtonAnim->Show();
+    RunFor(1.5);
+    needle.StopCounter(true);
+    EXPECT_EQ(shown(), train->multiplierTxt->Text());
+    EXPECT_LT(needle.GetCurrentMultiplier(), 6);
+    EXPECT_TRUE(train->redSemafor->IsActive());
+
+    const float stop = needle.positionFactor;
+    needle.StartCounter(true);
+    RunFor(0.5);
+    EXPECT_EQ(needle.positionFactor, stop);
+    EXPECT_EQ(shown(), train->multiplierTxt->Text());
 }

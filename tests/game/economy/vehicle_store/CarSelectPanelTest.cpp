@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/storage/SettingsStore.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/UiText.h"
@@ -21,15 +22,17 @@ NewCarCounterManager& Roster() {
 SmallEconomy WithStore() {
     SmallEconomy economy;
     economy.objects = R"({"name": "Store", "components": [{"type": "CarSelectPanel",
-        "originButton": "#Card"}, {"type": "ScrollView", "content": "#Cards"}], "rect": {"size": [400, 400]}, "children": [
-        {"name": "Cards", "rect": {"size": [400, 2000]}, "children": [
+        "originButton": "#Card", "comingSoonTrans": "#Soon"}, {"type": "ScrollView", "content": "#Cards"}],
+        "rect": {"size": [400, 400]}, "children": [{"name": "Soon"},
+        {"name": "Cards", "rect": {"size": [400, 2000]}, "components": [{"type": "ListLayout"}], "children": [
         {"name": "Card", "components": [{"type": "UiRect"}, {"type": "Button"}, {"type": "CarSelectButton",
             "button": "#Card", "title": "#Title", "gemsPrices": ["#Price"], "gemsObjects": ["#Price"],
             "lockedGemsContent": "#Gems", "lockedContent": "#Locked", "unlockedContent": "#Open",
             "temporaryLockedContent": "#Try", "temporaryUnlockedContent": "#Tried", "videoCountTxt": "#Videos"}],
          "children": [{"name": "Title", "components": [{"type": "UiText"}]},
             {"name": "Price", "components": [{"type": "UiText"}]}, {"name": "Videos", "components": [{"type": "UiText"}]},
-            {"name": "Gems"}, {"name": "Locked"}, {"name": "Open"}, {"name": "Try"}, {"name": "Tried"}]}]}]})";
+            {"name": "Gems"}, {"name": "Locked"}, {"name": "Open"}, {"name": "Try"}, {"name": "Tried"}]}]}]},
+        {"name": "Hider", "components": [{"type": "CarSelectButtonHider", "consent": ["#Hint"]}]}, {"name": "Hint"})";
     return economy;
 }
 
@@ -37,6 +40,13 @@ CarSelectButton& Card(int carID) {
     for (auto* card : FindAll<CarSelectButton>(Inactive::Include))
         if (card->Index() == carID) return *card;
     throw std::out_of_range("no card");
+}
+/// The last letters of the names on the list.
+std::string Order() {
+    std::string order;
+    for (SceneObject* object : FindObject("Cards")->Children())
+        order += object->Get<CarSelectButton>()->carSettings()->name.back();
+    return order;
 }
 /// What is shown of the ways to get and to use the entry.
 std::string Face(int carID) {
@@ -50,15 +60,47 @@ std::string Face(int carID) {
 
 TEST(CarSelectPanel, HasACardForEachEntryInItsOrder) {
     WithStore().Open();
-    std::string order;
-    for (SceneObject* object : FindObject("Cards")->Children())
-        order += object->Get<CarSelectButton>()->carSettings()->name.back();
-    EXPECT_EQ(order, "HGEFABCD");
+    EXPECT_EQ(Order(), "HGEFABCD");
     EXPECT_EQ(Card(SmallEconomy::CarB).title->Text(), "CAR: 2");
     EXPECT_EQ(Card(SmallEconomy::ForGems1).title->Text(), "CAR: 1");
     EXPECT_EQ(Card(SmallEconomy::ForApp).title->Text(), "RARE: 1");
     EXPECT_EQ(CarSelectPanel::Instance()->GetAvailableCount(), 4);
     EXPECT_EQ(CarSelectPanel::Instance()->EnabledCarButtons, 8);
+}
+
+TEST(CarSelectPanel, PutsTheNextPromotedAppFirst) {
+    SmallEconomy economy = WithStore();
+    economy.roster = R"("crossPromoOrder": ["PromoApp02", "PromoApp01"], "carParameters": [{"name": "CarA"},
+        {"name": "CarB", "isUnlockedByGems": true}, {"name": "CarC", "socialType": "TWITTER"},
+        {"name": "CarD", "crossPromoType": "PromoApp01"}, {"name": "CarE", "crossPromoType": "PromoApp02"},
+        {"name": "CarF", "crossPromoType": "PromoApp02"}])";
+    economy.Open();
+    EXPECT_EQ(Order(), "ECFDBA") << "two vehicles for one app keep a place each";
+    SettingsStore::SetInt("cu4", 1);
+    SmallEconomy::Reload();
+    EXPECT_EQ(Order(), "FCDEBA");
+}
+
+TEST(CarSelectPanel, OnlySpecialVehiclesStandBesideAForcedOne) {
+    SmallEconomy economy = WithStore();
+    economy.scene.levels = R"({"sceneName": "Level01", "prefsID": 1, "forcedHero": "CarC"})";
+    economy.Open();
+    EXPECT_EQ(Order(), "HG");
+    EXPECT_EQ(CarSelectPanel::Instance()->EnabledCarButtons, 2);
+    EXPECT_TRUE(FindObject("Hint"));
+
+    World::StartAfresh();
+    economy.roster = R"("carParameters": [{"name": "CarA"}, {"name": "CarC"}])";
+    economy.Open();
+    EXPECT_EQ(Order(), "");
+    EXPECT_FALSE(FindObject("Hint"));
+}
+
+TEST(CarSelectPanel, ATileBelowTheLastCardTellsOfMoreToCome) {
+    WithStore().Open();
+    BoardManager::Instance()->ShowBoard(Board::carSelect);  // hides cards that are not offered now
+    RunFrames(1);
+    EXPECT_FLOAT_EQ(FindObject("Soon")->LocalPosition().y, Card(SmallEconomy::CarD).Host()->LocalPosition().y - 330);
 }
 
 TEST(CarSelectPanel, SellsVehiclesForGems) {

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/storage/SettingsStore.h"
+#include "game/core/ui/AnimatedObject.h"
 #include "game/economy/vehicle_store/SimpleTutorial.h"
 #include "tests/support/SmallEconomy.h"
 
@@ -10,7 +11,8 @@ namespace {
 
 SmallEconomy WithTutorial() {
     SmallEconomy economy;
-    economy.objects = R"({"name": "Tutorial", "components": [{"type": "SimpleTutorial"}]})";
+    economy.objects = R"({"name": "Tutorial", "components": [
+        {"type": "SimpleTutorial", "hideUpgradesButtonAfterSecondTutorial": true}]})";
     return economy;
 }
 
@@ -41,4 +43,28 @@ TEST(SimpleTutorial, TeachesTheUpgradesBeforeTheSecondRun) {
 
     SmallEconomy::Reload();
     EXPECT_FALSE(SimpleTutorial::IsAnyTutorialEnabled) << "once";
+}
+
+TEST(SimpleTutorial, EachButtonLeadsToTheStepAfterItsOwn) {
+    WithTutorial().Open();
+    GameManager::Instance()->StartGameplay();
+    GameManager::Instance()->EndGameplay();
+    SmallEconomy::Reload();
+    std::vector<int> steps;
+    SimpleTutorial::ShowSecondTutorialSteepEvent.Subscribe([&](int step) { steps.push_back(step); });
+    const auto& upgrades = SmallEconomy::Upgrades();
+    auto* shake = SceneObject::Create("Shake")->Add<AnimatedObject>();
+    upgrades.engineUpgradeButton->dontEnoughCoinsAnim = shake;
+
+    upgrades.tiresUpgradeButton->ButtonAction();
+    upgrades.engineUpgradeButton->ButtonAction();
+    upgrades.engineUpgradeButton->ButtonAction();
+    EXPECT_THAT(steps, testing::ElementsAre(2, 1));
+    EXPECT_TRUE(SimpleTutorial::IsAnyTutorialEnabled);
+    upgrades.offlineEarningsUpgradeButton->ButtonAction();
+    EXPECT_FALSE(SimpleTutorial::IsAnyTutorialEnabled);
+    RunFor(0.4);
+    EXPECT_TRUE(shake->Host()->IsActive());
+    RunFor(0.2);
+    EXPECT_FALSE(shake->Host()->IsActive()) << "the buttons leave the menu";
 }

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/UiText.h"
+#include "game/economy/store/CoinsStorePanel.h"
 #include "tests/support/Boards.h"
 #include "tests/support/SmallEconomy.h"
 
@@ -100,6 +101,22 @@ TEST(UpgradeButton, ShowsWhatAPressCosts) {
     EXPECT_STREQ(face(), "most");
     button.SetGray(false, false);
     EXPECT_FALSE(placed.CanPress());
+}
+
+TEST(UpgradeButton, CanBePressedWhileThatMayOpenTheStore) {
+    SmallEconomy().Open();
+    GameManager::Instance()->SetAttemptsCounter(3);
+    UpgradeButton& button = *SmallEconomy::Upgrades().engineUpgradeButton;
+    button.button = SceneObject::Create("Press")->Add<Button>();
+    const auto canPressWhenPoor = [&] {
+        button.SetGray(true, false);
+        return button.button->interactable;
+    };
+    EXPECT_FALSE(canPressWhenPoor()) << "no store here";
+    SceneObject::Create("Store")->Add<CoinsStorePanel>();
+    EXPECT_TRUE(canPressWhenPoor());
+    CoinsManager::SetAllowToOpenCoinsStore(false);
+    EXPECT_FALSE(canPressWhenPoor()) << "once is enough";
 }
 
 TEST(UpgradeButton, NeedsNeitherLightsNorAsManyIcons) {

@@ -5,6 +5,7 @@
 #include "engine/storage/SettingsStore.h"
 #include "engine/ui/UiText.h"
 #include "game/core/ui/ExtremeModeController.h"
+#include "game/economy/scoring/PointsManager.h"
 #include "game/economy/store/CoinsStorePanel.h"
 #include "game/economy/wallet/CoinsTriggerAdd.h"
 #include "game/economy/wallet/TicketIconContent.h"
@@ -140,9 +141,14 @@ TEST(TicketIconContent, ShowsATicketWhileThePlayerHasSome) {
 
 TEST(CoinsTriggerAdd, IsCollectedOnceByTheVehicle) {
     GameManager::inGameplay = true;
+    auto* points = SceneObject::Create("Points")->Add<PointsManager>();
+    points->enabledPointsType.fill(true);
     SceneObject* shown = SceneObject::Create("Shown");
     SceneObject* object = Thing("Coins").Box(1, 1, 1).Place();
-    auto* coins = Placed<CoinsTriggerAdd>(object, [&](CoinsTriggerAdd& all) { all.disableOnCollect = {shown}; });
+    auto* coins = Placed<CoinsTriggerAdd>(object, [&](CoinsTriggerAdd& all) {
+        all.disableOnCollect = {shown};
+        all.pointsToAdd = {7, 3};
+    });
     EXPECT_TRUE(object->Get<Collider>()->isTrigger);
     EXPECT_EQ(object->tag, RearWheelDrive::hitPointAddedTag);
 
@@ -155,4 +161,5 @@ TEST(CoinsTriggerAdd, IsCollectedOnceByTheVehicle) {
     RunFrames(3);
     EXPECT_FALSE(coins->IsEnabled());
     EXPECT_FALSE(shown->IsActive());
+    EXPECT_EQ(points->currentPoints[size_t(PointsManager::PointsType::hit)], 7) << "an empty range gives its first";
 }

@@ -44,6 +44,19 @@ TEST(DoubleEarnings, BoostsTwiceAndThreeTimesInTurn) {
     EXPECT_EQ(Offer().EnableTime(), 0);
 }
 
+TEST(DoubleEarnings, OneBoughtWhileTheLastOneFadesOutIsKept) {
+    Open();
+    Offer().EnableDoubleEarnings();
+    Clock::SetUtc(Clock::UtcNow() + TimeSpan::Seconds(601));
+    RunFor(1.2);  // its end is shown for a moment
+    EXPECT_FALSE(Offer().DoubleEarningsIsOn());
+    EXPECT_EQ(Offer().DoubleEarningsCompletedCounter(), 0);
+    Offer().EnableDoubleEarnings();
+    RunFor(3);
+    EXPECT_TRUE(Offer().DoubleEarningsIsOn());
+    EXPECT_EQ(Offer().multiplierValue, Factor::triple);
+}
+
 TEST(DoubleEarnings, OutlivesARestartButIsNotCountedWhenItEndsMeanwhile) {
     Open();
     Offer().EnableDoubleEarnings();

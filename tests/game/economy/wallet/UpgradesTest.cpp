@@ -80,6 +80,21 @@ TEST(Upgrades, EachHundredLevelsHasItsRange) {
     EXPECT_TRUE(SettingsStore::Has("engineUpgradeIndexE1")) << "mode first, then level";
 }
 
+TEST(Upgrades, TheHighestLevelOfOneModeDoesNotEndTheOther) {
+    SmallEconomy().Open();
+    SceneObject::Create("Modes")->Add<ExtremeModeController>();
+    auto& modes = *ExtremeModeController::Instance();
+    modes.SwitchMode();
+    Wallet().AddCoins(100, true, false);
+    modes.SwitchMode();
+    Upgrades().ChangeEngineVal(199);
+    EXPECT_TRUE(Upgrades().engineUpgradeButton->maxUpgrade);
+    modes.SwitchMode();
+    EXPECT_FALSE(Upgrades().engineUpgradeButton->maxUpgrade);
+    Upgrades().engineUpgradeButton->ButtonAction();
+    EXPECT_EQ(Upgrades().engineUpgradeIndex(), 1);
+}
+
 TEST(Upgrades, SomeEditionsCountAnewOnEachLevel) {
     SmallEconomy economy;
     economy.scene.edition = Edition00;
@@ -123,8 +138,8 @@ TEST(Upgrades, AreSoldFromTheSecondVisitOfThePlayMenuOn) {
 TEST(Upgrades, OneThatCostsTooMuchIsOfferedForAVideo) {
     AnswerRemoteConfig({{"_GAME_VERSION_ON_STORE", "1.0.0"}});
     OpenSceneWithBridge(2, SmallEconomy().Scene());
-    const auto offered = [] {
-        Upgrades().RefreshBoard();
+    const auto offered = [](int changedTrack = -1) {
+        Upgrades().UpdateBoard(changedTrack);
         std::vector<UpgradeButton*> buttons;
         for (UpgradeButton* button : FindAll<UpgradeButton>())
             if (button->state == UpgradeButton::State::forVideo) buttons.push_back(button);
@@ -134,6 +149,14 @@ TEST(Upgrades, OneThatCostsTooMuchIsOfferedForAVideo) {
     offered().front()->ButtonAction();
     RunFor(8);
     EXPECT_EQ(Upgrades().SumUpgradesLvl() + Upgrades().offlineEarningUpgradeIndex(), 1);
+
+    Upgrades().SetTiresUpgradeIndex(10);
+    Upgrades().SetOfflineEarningUpgradeIndex(10);
+    Wallet().AddCoins(300, true, false);
+    const auto first = offered();
+    ASSERT_EQ(first.size(), 1u);
+    for (int i = 0; i < 20; ++i) EXPECT_EQ(offered(0), first) << "stays while the engine can be paid";
+    Wallet().SpendCoins(300);
 
     SetRemote("_GAME_FORCE_UPGRADE_FOR_VIDEO", "true");
     EXPECT_EQ(offered().size(), 3u);

@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "game/level/goals/FinishSlowMotionTrigger.h"
 #include "game/level/goals/FinishTarget.h"
 #include "game/level/goals/SceneTarget.h"
+#include "game/level/volumes/BonusCaterpillar.h"
 #include "game/level/volumes/DestroyTrigger.h"
 #include "game/level/volumes/SpikesTrigger.h"
 #include "game/level/volumes/TriggerReset.h"
@@ -111,4 +113,42 @@ TEST(Goal, ShredderSwallowsWhatFallsInAfterTheVehicle) {
     RunFor(15);
     EXPECT_FALSE(FinishTarget::IsShredding);
     EXPECT_NEAR(run.car->Host()->WorldScale().y, 0.2f, 0.05f) << "squashed";
+    EXPECT_TRUE(FinishTarget::IsDone);
+    Destroy(shredder->Host());
+    RunFrames(1);
+    EXPECT_FALSE(FinishTarget::IsDone) << "the next level may have another goal";
+}
+
+TEST(Goal, TimeIsSlowBeforeTheFinishAndComesBackWithTheHit) {
+    StartedRun run;
+    Thing("Approach").At(0, 0, 5).Box(20, 20, 8).Trigger().Place()->Add<FinishSlowMotionTrigger>();
+    Ahead<FinishTarget>()->shatterParent = Pieces(2);
+    run.body->SetVelocity({0, 0, 10});
+    while (!FinishTarget::IsDone) {
+        EXPECT_LT(run.body->Position().z, 12);
+        RunFrames(1);
+    }
+    EXPECT_LT(Clock::TimeScale(), 0.25f);
+    RunFor(0.4);
+    EXPECT_NEAR(Clock::TimeScale(), 0.6f, 0.05f) << "slowly";
+    RunFor(0.5);
+    EXPECT_FLOAT_EQ(Clock::TimeScale(), 1);
+}
+
+TEST(Goal, CaterpillarPaysByTheSegmentReachedLast) {
+    StartedRun run;
+    for (int segment : {1, 2, 3})
+        Thing("Segment")
+            .At(0, 0, float(4 + 2 * segment))
+            .Box(20, 20, 1)
+            .Trigger()
+            .Place()
+            ->Add<BonusCaterpillarTrigger>()
+            ->multiplier = segment;
+    auto* head = Thing("Head").At(0, 0, 14).Box(20, 20, 1).Trigger().Place()->Add<BonusCaterpillarController>();
+    EXPECT_TRUE(run.DriveToTheEnd(20));
+    EXPECT_EQ(BonusCaterpillarController::multiplier, 3);
+    Destroy(head->Host());
+    RunFrames(1);
+    EXPECT_EQ(BonusCaterpillarController::multiplier, 0);
 }

@@ -56,6 +56,8 @@ TEST(Ground, ParticlesTakeItsColoursAndGiveThemBack) {
     auto* sets = vehicle->Add<ObjectsPerLevel>();
     auto* dust = SceneObject::Create("Dust", vehicle)->Add<ParticleSystem>();
     auto* sand = SceneObject::Create("Sand", vehicle)->Add<ParticleSystem>();
+    auto* spray = SceneObject::Create("Spray", vehicle)->Add<Trail>();
+    spray->gradient = Gradient(Color::Grey);
     dust->startColor = Color::White;
     ObjectsPerLevel::ParticlesColorEnumParams onSand;
     onSand.particleCustomType = Ground::SAND;
@@ -63,6 +65,7 @@ TEST(Ground, ParticlesTakeItsColoursAndGiveThemBack) {
     onSand.additionalParticles = {sand};
     ObjectsPerLevel::ParticlesColorParams group;
     group.particles = {dust};
+    group.trails = {spray};
     group.colorForEnums = {onSand};
     sets->particlesColorParams = {group};
     ObjectsPerLevel::LevelObjectParameters beach;
@@ -78,6 +81,8 @@ TEST(Ground, ParticlesTakeItsColoursAndGiveThemBack) {
     EXPECT_TRUE(sand->emitting);
     RunFor(0.6);
     EXPECT_EQ(dust->startColor.colorMax, Color::Yellow);
+    const auto colorOfSpray = [spray] { return spray->startColor * spray->gradient.Evaluate(0); };
+    EXPECT_EQ(colorOfSpray(), Color::Yellow);
 
     sets->RefreshObjectsPerLevel("BEACH");
     EXPECT_TRUE(beach.enableObjects[0]->IsActive());
@@ -87,5 +92,6 @@ TEST(Ground, ParticlesTakeItsColoursAndGiveThemBack) {
 
     sets->SetCustomParticles(Ground::SAND, true, 0, false);
     EXPECT_EQ(dust->startColor.colorMax, Color::White);
+    EXPECT_EQ(colorOfSpray(), Color::Grey);
     EXPECT_FALSE(sand->emitting);
 }

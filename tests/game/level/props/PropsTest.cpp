@@ -81,6 +81,30 @@ TEST_F(Props, RelatedPropsComeAlongWithoutPointsAndRingsEnd) {
     EXPECT_FALSE(sleeper->rigid->kinematic);
 }
 
+TEST_F(Props, FlatPropsScoreForRelatedOnesToo) {
+    const auto crate = [](float x) {
+        SceneObject* object = Thing("Crate").At(x, 0, 0).Place();
+        object->Add<BoxCollider2D>();
+        object->Add<Body2D>()->gravityScale = 0;
+        auto* prop = object->Add<KinematicRigid>();
+        prop->pointsToAdd = {7, 7};
+        return prop;
+    };
+    KinematicRigid *first = crate(0), *second = crate(10), *third = crate(20);
+    first->relatedKinematics = {second, third};
+    second->relatedKinematics = {first};
+    SceneObject* car = Thing("Car").At(-5, 0, 0).Layer(Layers::Number("car2D")).Place();
+    car->Add<BoxCollider2D>();
+    auto* body = car->Add<Body2D>();
+    body->gravityScale = 0;
+    RunFrames(2);
+    EXPECT_EQ(third->rigid2D->type, Body2D::Type::Kinematic);
+    body->SetVelocity({20, 0});
+    RunFor(0.5);
+    EXPECT_EQ(third->rigid2D->type, Body2D::Type::Dynamic);
+    EXPECT_EQ(HitPoints(), 21);
+}
+
 TEST_F(Props, RotatorsThatNameEachOtherStopTogether) {
     Rotate* pair[2];
     for (Rotate*& rotator : pair) {

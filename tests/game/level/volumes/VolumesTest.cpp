@@ -4,6 +4,7 @@
 #include "game/level/volumes/SlowMotionTrigger.h"
 #include "game/level/volumes/SpikesTrigger.h"
 #include "game/level/volumes/TrampolineTrigger.h"
+#include "game/level/volumes/TriggerActivateParticleAndAddForce.h"
 #include "game/level/volumes/TriggerChangeRigidbody.h"
 #include "game/level/volumes/TriggerEvent.h"
 #include "game/level/volumes/TriggerPhysics.h"
@@ -89,6 +90,35 @@ TEST_F(Volumes, SpikesHoldWhoeverStaysAndLetTheOthersGo) {
     RunFrames(3);
     EXPECT_TRUE(second.body->kinematic);
     EXPECT_EQ(second.body->Host()->Parent(), spikes->Host());
+}
+
+TEST_F(Volumes, SpikesThatMoveOnStillEndTheRun) {
+    auto* spikes = Volume<SpikesTrigger>();
+    spikes->gameEndDelay = 100;
+    spikes->reparentVehicle = false;
+    PlayerCar car({0, 0, 10});
+    RunFrames(3);
+    spikes->SetPosition({0, 0, 100});
+    RunFrames(3);
+    EXPECT_TRUE(spikes->isOnTrigger);
+}
+
+TEST_F(Volumes, ExplosionShowsItsPartsOneAfterTheOther) {
+    auto* volume = Volume<TriggerActivateParticleAndAddForce>();
+    Body* stone = Thing("Stone").At(20, 0, 10).Box(1, 1, 1).Kinematic().Place()->Get<Body>();
+    volume->rigidsToAddForce = {stone};
+    for (const char* name : {"Flash", "Smoke"}) {
+        volume->particlesToEnabled.emplace_back(SceneObject::Create(name)->Add<ParticleSystem>());
+        volume->particlesToEnabled.back()->Host()->SetActive(false);
+    }
+    volume->particleInterval = {0.5f, 0.5f};
+    PlayerCar car({0, 0, 10});
+    RunFrames(2);
+    EXPECT_GT(stone->Velocity().Length(), 0);
+    EXPECT_TRUE(volume->particlesToEnabled[0]->Host()->IsActive());
+    EXPECT_FALSE(volume->particlesToEnabled[1]->Host()->IsActive());
+    RunFor(0.6);
+    EXPECT_TRUE(volume->particlesToEnabled[1]->Host()->IsActive());
 }
 
 TEST_F(Volumes, BodiesAreGuidedByAxis) {

@@ -110,9 +110,11 @@ TEST(Achievements, ADamagedRecordIsCleanedOrReplaced) {
     EXPECT_EQ(manager->GetStoredLeaderboardValue("best_score"), 0);
     EXPECT_NE(SettingsStore::GetText(Manager::SaveKey).find(R"("unlockedKeys":["a","attempt_1"])"), std::string::npos);
 
-    World::Restart();
-    SettingsStore::SetText(Manager::SaveKey, "{]");
-    EXPECT_EQ(Place()->TotalAttempts(), 0);
+    for (const char* record : {"{]", "null", "[1]"}) {
+        World::Restart();
+        SettingsStore::SetText(Manager::SaveKey, record);
+        EXPECT_EQ(Place()->TotalAttempts(), 0) << record;
+    }
 }
 
 TEST(Achievements, ReachThePlatformWithTheNextSignIn) {
@@ -131,4 +133,20 @@ TEST(Achievements, ReachThePlatformWithTheNextSignIn) {
     platform->reports.clear();
     manager->ForceSyncAllPending();
     EXPECT_EQ(platform->reports, std::vector<std::string>{"attempt_10"}) << "what failed is sent again";
+}
+
+TEST(Achievements, SignInOnceMoreSomeTimeAfterTheStart) {
+    Manager* manager = Place();
+    auto* platform = Core::GetService<Trial::Platform>();
+    manager->RegisterAttempt(1);
+    RunFor(7.8);
+    EXPECT_FALSE(platform->isSignedIn);
+    RunFor(0.4);
+    EXPECT_EQ(platform->reports, std::vector<std::string>{"attempt_1"});
+    platform->isSignedIn = false;
+    Destroy(manager->Host());
+    RunFrames(1);
+    Place();
+    RunFor(9);
+    EXPECT_FALSE(platform->isSignedIn) << "only once while the game runs";
 }

@@ -1,15 +1,17 @@
 #pragma once
 #include "engine/core/Journal.h"
+#include "engine/device/DeviceThread.h"
 #include "engine/device/JavaRemoteValues.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 #include "tests/support/MainScene.h"
 
-/// What remote configuration answers from now on. Without values the fetch fails.
-inline void AnswerRemoteConfig(const engine::Map<std::string, std::string>& values) {
-    engine::Java::Script("com.quorvane.firebase.remoteconfig.FirebaseRemoteConfigWrapper", "fetch",
-                         [values](const engine::JavaCall& call) {
-                             call.Answer("FetchSucceeded", engine::RemoteValues(values, !values.IsEmpty()));
-                         });
+/// What remote configuration answers from now on, after so many seconds. Without values the fetch fails.
+inline void AnswerRemoteConfig(const engine::Map<std::string, std::string>& values, double seconds = 0) {
+    engine::Java::Script(
+        "com.quorvane.firebase.remoteconfig.FirebaseRemoteConfigWrapper", "fetch", [=](const engine::JavaCall& call) {
+            engine::RunLater(seconds,
+                             [=] { call.Answer("FetchSucceeded", engine::RemoteValues(values, !values.IsEmpty())); });
+        });
 }
 
 /// The main scene with a bridge and UI input; the bridge has started unless told otherwise.

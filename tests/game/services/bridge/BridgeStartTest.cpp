@@ -23,6 +23,19 @@ TEST(BridgeStart, AnnouncesItselfInEveryMainSceneButFetchesOnce) {
     EXPECT_TRUE(TQPluginsBinding::IsReady());
 }
 
+TEST(BridgeStart, TheNextBridgeAwaitsTheFetchOfTheLastOne) {
+    AnswerRemoteConfig({{"demo", "true"}}, 3);
+    int announcements = 0;
+    TQPluginsBinding::InitializationEvent.Subscribe([&] { ++announcements; });
+    OpenSceneWithBridge(1);
+    EXPECT_TRUE(RemoteValue::IsFetching());
+    Scenes::Load("Main");
+    RunFor(1);
+    EXPECT_EQ(announcements, 0);
+    RunFor(2);
+    EXPECT_EQ(announcements, 1);
+}
+
 TEST(BridgeStart, GoesOnWithoutRemoteConfiguration) {
     AnswerRemoteConfig({});
     int announcements = 0;

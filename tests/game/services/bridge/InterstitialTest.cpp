@@ -1,8 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "engine/audio/Audio.h"
+#include "engine/core/Clock.h"
 #include "engine/outside/AdMediation.h"
 #include "game/services/bridge/DebugController.h"
+#include "sdk/ads/core/IAdvertisementsService.h"
+#include "sdk/foundation/core/Core.h"
 #include "tests/game/services/bridge/BridgeScene.h"
 
 using namespace engine;
@@ -19,6 +22,14 @@ void PlayARun() {
     game->ResetGameplay();
 }
 
+/// How many ads of a format the phone was told to show.
+int Shows(const std::string& format) {
+    int shows = 0;
+    for (const auto& entry : Journal::Since(0, {Journal::Kind::Sdk}))
+        shows += entry.text.starts_with("MediatedAd.Show(\"" + format + "\"");
+    return shows;
+}
+
 void StartWith(Map<std::string, std::string> values) {
     values["_GAME_VERSION_ON_STORE"] = "1.0.0";
     AnswerRemoteConfig(values);
@@ -28,19 +39,23 @@ void StartWith(Map<std::string, std::string> values) {
 }  // namespace
 
 TEST(Interstitial, ShowsAfterTheSecondRunAndThenInItsInterval) {
-    StartWith({{"_GAME_END_AD_TIME_INTERVAL", "10"}, {"_GAME_END_AD_FREE_GAMES", "1"}});
+    StartWith({{"_GAME_END_AD_TIME_INTERVAL", "10"},
+               {"_GAME_END_AD_FREE_GAMES", "1"},
+               {"_GAME_CROSSPROMO_DISABLED", "false"},
+               {"_GAME_DEBUG", "true"}});
     PlayARun();
     RunFor(3);
-    EXPECT_EQ(EventCount("INT_AD_SHOW"), 0) << "the first one is free";
+    EXPECT_EQ(Shows("Interstitial"), 0) << "the first run is free";
 
     PlayARun();
-    RunFor(1.7);
-    EXPECT_TRUE(GameManager::IsTryingShowAdBreakWithInterstitial);
-    EXPECT_EQ(EventCount("INT_AD_SHOW"), 0) << "the ad break is announced first";
-    RunFor(0.5);
-    EXPECT_EQ(EventCount("INT_AD_SHOW"), 1);
+    const double runEnd = Clock::RealTime();
+    while (BoardManager::Instance()->CurrentBoard() == BoardManager::Board::adBreak && Shows("Interstitial") == 0)
+        RunFrames(1);
+    EXPECT_NEAR(Clock::RealTime() - runEnd, 1.8, 0.05) << "the ad break is announced first";
+    EXPECT_EQ(Shows("Interstitial"), 1);
     EXPECT_EQ(Audio::masterVolume, 0);
-    RunFor(4);  // the main scene has loaded anew behind the ad
+    RunFor(5);  // the main scene has loaded anew behind the ad
+    EXPECT_EQ(Shows("Interstitial"), 1);
     EXPECT_EQ(EventCount("INT_AD_SUCCESS"), 1);
     EXPECT_EQ(Audio::masterVolume, 1);
     EXPECT_TRUE(TQPluginsBinding::interstitialShownAtLeastOnce);
@@ -82,6 +97,25 @@ TEST(Interstitial, ThatEndsBadlyLeavesNoSilentGame) {
     EXPECT_EQ(EventCount("INT_AD_FAILED"), 1);
 }
 
+TEST(Interstitial, ThatEndsWithoutSuccessOrUnheardLeavesNoSilentGame) {
+    StartWith({});
+    ASSERT_TRUE(TQPluginsBinding::Instance()->ShowInterstitialAd(false));
+    Quorvane::Advertisements::IInterstitialAdResult noSuccess;
+    Core::GetService<Quorvane::Advertisements::IAdvertisementsService>()->GetInterstitialController()->Finished.Raise(
+        noSuccess);
+    EXPECT_EQ(Audio::masterVolume, 1);
+    RunFor(5);
+    EXPECT_EQ(EventCount("INT_AD_SUCCESS"), 0);
+
+    ASSERT_TRUE(TQPluginsBinding::Instance()->ShowInterstitialAd(false));
+    Destroy(TQPluginsBinding::Instance()->Host());
+    RunFor(5);
+    EXPECT_EQ(Audio::masterVolume, 0);
+    Scenes::Load("Main");
+    RunFor(1);
+    EXPECT_EQ(Audio::masterVolume, 1);
+}
+
 TEST(Interstitial, NeverShowsInReviewOrForCaptures) {
     StartWith({});
     auto* bridge = TQPluginsBinding::Instance();
@@ -100,10 +134,6 @@ TEST(Banner, WaitsForTheFirstInterstitial) {
     EXPECT_FALSE(bridge->ShowBanner());
     bridge->ShowInterstitialAd(false);
     RunFor(5);
-    const uint64_t mark = Journal::Mark();
     EXPECT_TRUE(bridge->ShowBanner() && bridge->ShowBanner());
-    int shows = 0;
-    for (const auto& entry : Journal::Since(mark, {Journal::Kind::Sdk}))
-        shows += entry.text.find("MediatedAd.Show") != std::string::npos;
-    EXPECT_EQ(shows, 1);
+    EXPECT_EQ(Shows("Banner"), 1);
 }

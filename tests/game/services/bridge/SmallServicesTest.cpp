@@ -5,6 +5,7 @@
 #include "game/services/bridge/ApplicationPauseHelper.h"
 #include "game/services/bridge/DebugEnabler.h"
 #include "game/services/bridge/DebugValueChecker.h"
+#include "game/services/bridge/IgnoreLabelParameters.h"
 #include "game/services/bridge/InReviewObjectActivator.h"
 #include "game/services/bridge/LocalizeString.h"
 #include "game/services/bridge/OutsideLink.h"
@@ -13,6 +14,8 @@
 #include "game/services/bridge/TimeUtils.h"
 #include "sdk/foundation/localization/Label.h"
 #include "tests/game/services/bridge/BridgeScene.h"
+#include "tests/support/RemoteConfig.h"
+#include "tests/support/SpokenTexts.h"
 
 using namespace engine;
 using namespace Utils;
@@ -76,6 +79,20 @@ TEST(Texts, FallBackToEnglish) {
     EXPECT_EQ(LocalizeString::GetStringFormat("no_such_key", "{0} of {1}", {"2", "5"}), "2 of 5");
 }
 
+TEST(Texts, SpeakTheLanguageOfThePlayer) {
+    auto& speech = StartSpeaking();
+    EXPECT_EQ(LocalizeString::GetLocalize("cancel", "No"), "Cancel");
+    EXPECT_EQ(LocalizeString::GetStringFormat("target", "", {"2", "5"}), "TARGET 2/5");
+
+    auto* label = SceneObject::Create("Label")->Add<Quorvane::UI::Label>();
+    label->SetText("target", {"2", "5"});
+    label->Host()->Add<IgnoreLabelParameters>()->ignoreLanguages = {"Polish"};
+    speech.SetActiveLanguage("Polish");
+    EXPECT_TRUE(label->Parameters().empty());
+    speech.SetActiveLanguage("English");
+    EXPECT_EQ(label->Parameters().size(), 2u);
+}
+
 TEST(Texts, ALabelHasItsOwnWordsAroundAValue) {
     auto* plain = SceneObject::Create("Plain")->Add<UiText>();
     auto* label = SceneObject::Create("Label")->Add<Quorvane::UI::Label>();
@@ -106,6 +123,21 @@ TEST(Time, StampsStayInRange) {
     EXPECT_EQ(TimeUtils::GetTimeString(3599), "59:59");
     EXPECT_EQ(TimeUtils::GetTimeString(360000), "100:00:00");
     EXPECT_EQ(TimeUtils::GetTimeString(-5), "00:00");
+}
+
+TEST(ReviewPage, IsThatOfTheStoreForWantOfAnInAppReview) {
+    Resources::Provide("Core/config.json", R"({"servicesFacade": {"initializeCoreAutomatically": false}})");
+    auto* bridge = SceneObject::Create("Bridge")->Add<TQPluginsBinding>();
+    const auto opens = [&](const char* address) {
+        const uint64_t mark = Journal::Mark();
+        bridge->DisplayAppReviewPage();
+        return Journal::Has(std::string("OpenUrl(\"") + address, mark);
+    };
+    EXPECT_TRUE(opens("https://store.example.invalid/store/apps/details?id=com.demo.game"));
+    ProvideRemoteValues({{"PM_REVIEW_URL", "https://example.invalid/%@/rate?app=%@"}});
+    EXPECT_TRUE(opens("https://example.invalid/com.demo.game/rate?app=com.demo.game"));
+    ProvideRemoteValues({{"PM_REVIEW_URL", "file:///data/%@"}});
+    EXPECT_FALSE(opens(""));
 }
 
 TEST(OutsideLinks, OpenOnlyWebPagesTheStoreAndKnownApps) {

@@ -7,7 +7,9 @@
 #include "engine/storage/SettingsStore.h"
 #include "engine/ui/UiInput.h"
 #include "game/economy/wallet/CoinsManager.h"
+#include "game/services/bridge/VideoContentEnabler.h"
 #include "tests/game/services/bridge/BridgeScene.h"
+#include "tests/support/ResultPage.h"
 
 using namespace engine;
 using Bonus = TQPluginsBinding::BonusType;
@@ -98,11 +100,57 @@ TEST_F(Video, IsReplacedByATicket) {
     EXPECT_EQ(EventCount("VIDEO_AD_CLICKED"), 0);
 }
 
+TEST_F(Video, EndsAlsoWithoutTheScreenThatWantsIt) {
+    for (int bonus = int(Bonus::none); bonus <= int(Bonus::game_revive); ++bonus) {
+        CoinsManager::Instance()->AddTickets(1, true, false);
+        TQPluginsBinding::ShowVideo(Bonus(bonus));  // paid
+        TQPluginsBinding::IsInitialized = false;
+        TQPluginsBinding::ShowVideo(Bonus(bonus));  // refused
+        TQPluginsBinding::IsInitialized = true;
+        EXPECT_TRUE(IsGameBack()) << bonus;
+    }
+    EXPECT_EQ(CoinsManager::Instance()->TicketsValue(), 1u) << "nobody pays for nothing";
+}
+
+TEST_F(Video, TakesThePlaceOfItsWaitingSign) {
+    auto *sign = SceneObject::Create("Sign"), *button = SceneObject::Create("Button");
+    auto* enabler = SceneObject::Create("Offer")->Add<Utils::UI::VideoContentEnabler>();
+    enabler->videoContents = {sign};
+    enabler->hideWhenLoading = {button};
+    enabler->StartCheckingVideo();
+    EXPECT_TRUE(button->IsActive() && !sign->IsActive()) << "no kind of video is awaited";
+
+    enabler->videoType = Bonus::coins_store;
+    TQPluginsBinding::ShowVideo(Bonus::mystery_box);  // the loaded one
+    RunFor(0.5);
+    enabler->StartCheckingVideo();
+    RunFor(1);
+    EXPECT_TRUE(sign->IsActive() && !button->IsActive());
+    RunFor(3);
+    EXPECT_TRUE(button->IsActive() && !sign->IsActive());
+}
+
 TEST_F(Video, ASceneLoadMeanwhileLeavesNoSilentGame) {
     TQPluginsBinding::ShowVideo(Bonus::unlock_level);
     Scenes::Load("Main");
     RunFor(8);
     EXPECT_TRUE(IsGameBack());
+}
+
+TEST(ResultPageVideo, PlaysForThreeSecondsAndPays) {
+    EarningRun().Open();
+    SceneObject::Create("Bridge")->Add<TQPluginsBinding>();
+    Points().AddTotalDistancePoints(Page().totalDistance = 250);
+    RunFor(4);
+    EarningRun::End();
+    RunFor(2);
+    const int reward = Page().totalVideoReward;
+    EXPECT_GT(reward, 0);
+    Page().ButtonVideoAd();
+    RunFor(2.9);
+    EXPECT_EQ(CoinsManager::Instance()->CoinsValue(), 0u);
+    RunFor(0.4);
+    EXPECT_EQ(CoinsManager::Instance()->CoinsValue(), uint32_t(reward));
 }
 
 TEST(VideoBeforeTheSdk, FailsAtOnce) {

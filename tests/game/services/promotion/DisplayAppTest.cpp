@@ -3,6 +3,7 @@
 #include "engine/audio/Audio.h"
 #include "engine/device/Device.h"
 #include "engine/ui/UiImage.h"
+#include "engine/ui/UiTexture.h"
 #include "game/services/promotion/DisplayAppController.h"
 #include "game/services/promotion/DisplayAppCrossPromo.h"
 #include "game/services/promotion/DisplayAppCrossPromoConfig.h"
@@ -14,6 +15,18 @@ using namespace engine;
 using enum DisplayAppEnumType;
 
 namespace {
+
+DisplayAppPanel& MakePanel() {
+    auto* host = SceneObject::Create("Panel");
+    host->SetActive(false);
+    auto* panel = host->Add<DisplayAppPanel>();
+    panel->cameraObject = SceneObject::Create("Camera");
+    panel->contents = {SceneObject::Create("Content")};
+    panel->interstitialImage = SceneObject::Create("Image")->Add<UiImage>();
+    panel->videoImage = SceneObject::Create("Video")->Add<UiTexture>();
+    host->SetActive(true);
+    return *panel;
+}
 
 class DisplayApps : public testing::Test {
 protected:
@@ -33,16 +46,6 @@ protected:
         info.interstitialInfos.resources = {picture};
         DisplayAppCrossPromoConfig::Instance()->AddAdditionalCrossPromoInfos({info});
         return *DisplayAppCrossPromoConfig::Instance()->GetAppSettingsInfo(typeID);
-    }
-    static DisplayAppPanel& MakePanel() {
-        auto* host = SceneObject::Create("Panel");
-        host->SetActive(false);
-        auto* panel = host->Add<DisplayAppPanel>();
-        panel->cameraObject = SceneObject::Create("Camera");
-        panel->contents = {SceneObject::Create("Content")};
-        panel->interstitialImage = SceneObject::Create("Image")->Add<UiImage>();
-        host->SetActive(true);
-        return *panel;
     }
     static void Leave(double seconds) {
         DisplayAppPauseHelper::InitializeBeforeSceneLoad();
@@ -136,13 +139,41 @@ TEST_F(DisplayApps, WhatCannotShowLeavesNothingBehind) {
     EXPECT_FALSE(panel.cameraObject->IsActive());
 }
 
-TEST(SampleCatalogue, OffersItsThreeApps) {
+TEST(SampleCatalogue, FillsBothPlacesOfAdsInEveryProcess) {
     Device::UsePackage(PROJECT_SOURCES "/content/common");
-    const uint64_t mark = Journal::Mark();
-    auto* catalogue = DisplayAppCrossPromoConfig::Instance();
-    EXPECT_EQ(catalogue->CurrentAppSettingsEnum(), PromoApp00);
-    EXPECT_EQ(catalogue->AllAvailableInterstitialInfos().size(), 3u);
-    EXPECT_EQ(catalogue->AllAvailableRewardVideoInfos().size(), 3u);
-    EXPECT_FALSE(Journal::Has("DisplayAppCrossPromoConfig.json", mark)) << "a fault in the file";
+    for (const char* process : {"first", "restarted"}) {
+        SCOPED_TRACE(process);
+        const uint64_t mark = Journal::Mark();
+        auto* catalogue = DisplayAppCrossPromoConfig::Instance();
+        EXPECT_EQ(catalogue->CurrentAppSettingsEnum(), PromoApp00);
+        EXPECT_EQ(catalogue->AllAvailableInterstitialInfos().size(), 3u);
+        EXPECT_EQ(catalogue->AllAvailableRewardVideoInfos().size(), 3u);
+
+        DisplayAppPanel& panel = MakePanel();
+        const auto isShowing = [&] {
+            return std::pair(panel.interstitialImage->IsEnabled() && panel.interstitialImage->sprite,
+                             panel.videoImage->IsEnabled() && panel.videoImage->texture);
+        };
+        constexpr std::pair picture(true, false), clip(false, true), nothing(false, false);
+        ASSERT_TRUE(DisplayAppController::TryShowInterstitial());
+        EXPECT_EQ(isShowing(), picture);
+        RunFor(2.1);
+        EXPECT_EQ(isShowing(), clip) << "the end card";
+        panel.ButtonClose();
+        EXPECT_EQ(isShowing(), nothing);
+
+        ASSERT_TRUE(DisplayAppController::TryShowRewardVideo());
+        EXPECT_EQ(isShowing(), clip);
+        EXPECT_FALSE(panel.isEndCardShowing);
+        RunFor(14.9);
+        EXPECT_TRUE(panel.isEndCardShowing) << "the clip is shorter than the countdown";
+        panel.ButtonClose();
+        EXPECT_FALSE(panel.CanShowAd());
+        RunFor(0.2);
+        panel.ButtonClose();
+        EXPECT_TRUE(panel.CanShowAd());
+        EXPECT_FALSE(Journal::Has("DisplayAppCrossPromoConfig.json", mark)) << "a fault in the file";
+        Device::Restart();
+    }
     Device::UsePackage();
 }

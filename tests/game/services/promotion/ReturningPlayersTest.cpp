@@ -57,12 +57,16 @@ TEST(SocialButtons, RewardAVisitAndOpenOnlyTheSitesOwnApp) {
     EXPECT_TRUE(Journal::Has("facebook.example.invalid", mark));
 }
 
-TEST(Screenshot, IsSavedByALaterRequestWhenTheFirstFails) {
-    auto* host = SceneObject::Create("Screenshot");
-    auto* controller = host->Add<Utils::Screenshot::ScreenshotController>();
+static Utils::Screenshot::ScreenshotController* PlaceScreenshotController() {
+    auto* controller = SceneObject::Create("Screenshot")->Add<Utils::Screenshot::ScreenshotController>();
     controller->screenshotContent = SceneObject::Create("Stage");
     controller->screenshotCamera = SceneObject::Create("Camera")->Add<Camera>();
     controller->screenshotSize = {64, 32};
+    return controller;
+}
+
+TEST(Screenshot, IsSavedByALaterRequestWhenTheFirstFails) {
+    auto* controller = PlaceScreenshotController();
     const std::string path = Paths::Persistent() + "/screenshot.png";
     Files::CreateFolder(path + "/taken");
     controller->OpenSharePanel();
@@ -74,4 +78,19 @@ TEST(Screenshot, IsSavedByALaterRequestWhenTheFirstFails) {
     const auto* saved = Texture::Decode(Files::Read(path));
     ASSERT_TRUE(saved);
     EXPECT_EQ(std::pair(saved->Width(), saved->Height()), std::pair(64, 32));
+}
+
+TEST(Screenshot, StaysOnThePhoneUntilTheNextOne) {
+    const std::string path = Paths::Persistent() + "/screenshot.png";
+    PlaceScreenshotController()->OpenSharePanel();
+    RunFrames(5);
+    const Bytes first = Files::Read(path);
+
+    Device::Restart();
+    EXPECT_EQ(Files::Read(path), first);
+    auto* controller = PlaceScreenshotController();
+    controller->screenshotSize = {16, 16};
+    controller->OpenSharePanel();
+    RunFrames(5);
+    EXPECT_NE(Files::Read(path), first);
 }

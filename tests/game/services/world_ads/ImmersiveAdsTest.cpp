@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "game/core/ui/GuiRectAnim.h"
 #include "game/services/world_ads/GadsmeBinding.h"
 #include "game/services/world_ads/GoogleImmersiveAdsObject.h"
 #include "tests/game/services/bridge/BridgeScene.h"
@@ -52,6 +53,67 @@ TEST(ImmersiveAds, EachPlacementGetsAnAdOfItsOwn) {
         Scenes::Load("Main");
         RunFor(3);
     }
+}
+
+namespace {
+
+/// A play menu and a result page with an ad each.
+void OpenWithBoardAds(const std::string& menuFields, const engine::Map<std::string, std::string>& remote = {}) {
+    ImmersiveAds::fills = true;
+    MainScene scene;
+    scene.objects =
+        R"({"name": "Ads", "components": [{"type": "GoogleImmersiveAdsBinding", "androidAdUnitID": "unit"}]},
+        {"name": "Canvas", "components": [{"type": "Canvas"}], "children": [
+            {"name": "Panel", "components": [{"type": "UiRect"}, {"type": "GuiRectAnim"}]},
+            {"name": "MenuAd", "components": [{"type": "GoogleImmersiveAdsPlacementUI", "placementType": "PlayMenu",
+                "board": "#Board0", "guiShow": ["#Panel"])" +
+        menuFields + R"(}],
+             "children": [{"name": "Place", "components": [{"type": "UiRect"}, {"type": "ImmersivePlacement"}]}]},
+            {"name": "ResultAd", "components": [{"type": "GoogleImmersiveAdsPlacementUI", "placementType": "ResultPage",
+                "board": "#Board2"}],
+             "children": [{"name": "Place", "components": [{"type": "UiRect"}, {"type": "ImmersivePlacement"}]}]}]})";
+    Map<std::string, std::string> values = remote;
+    values["_GAME_VERSION_ON_STORE"] = "1.0.0";
+    AnswerRemoteConfig(values);
+    OpenSceneWithBridge(3, scene);
+}
+
+ImmersiveAd* AdOn(const char* name) {
+    return FindObject("Canvas")->Find(name)->Below<ImmersiveAd>(Inactive::Include);
+}
+int RequestCount() {
+    int count = 0;
+    for (const auto& entry : Journal::Since(0, {Journal::Kind::Sdk}))
+        count += entry.text.find("ImmersiveLoader.Load") != std::string::npos;
+    return count;
+}
+
+}  // namespace
+
+TEST(ImmersiveAds, AnAdShowsInAsManyScenesAsItMay) {
+    OpenWithBoardAds("", {{"GOOGLE_IMMERSIVE_ADS_ATTEMPTS_TO_NEW_AD", "3"}});
+    EXPECT_TRUE(FindObject("Panel")->Get<GuiRectAnim>()->show);
+    const Ref<ImmersiveAd> first = AdOn("MenuAd");
+    for (int scene = 1; scene <= 3; ++scene) {
+        ASSERT_TRUE(first) << scene;
+        EXPECT_EQ(AdOn("MenuAd"), first) << scene;
+        EXPECT_TRUE(first->Host()->IsActive()) << scene;
+        EXPECT_EQ(RequestCount(), 1) << scene;
+        Scenes::Load("Main");
+        RunFor(3);
+    }
+    EXPECT_FALSE(first);
+    EXPECT_TRUE(AdOn("MenuAd"));
+    EXPECT_EQ(RequestCount(), 2);
+}
+
+TEST(ImmersiveAds, AnAdFetchedInAdvanceShowsWithoutAnotherRequest) {
+    OpenWithBoardAds(R"(, "additionalRequestPlacement": "ResultPage")");
+    EXPECT_EQ(RequestCount(), 2);
+    EXPECT_FALSE(AdOn("ResultAd"));
+    BoardManager::Instance()->ShowBoard(BoardManager::Board::resultPage);
+    EXPECT_TRUE(AdOn("ResultAd"));
+    EXPECT_EQ(RequestCount(), 2);
 }
 
 TEST(ImmersiveAds, TakeNoTapsInARunWhileThereAreNone) {

@@ -126,7 +126,7 @@ TEST_F(GameplayCamera, CirclesInTheAirUntilItLooksAlongTheTrack) {
 TEST_F(GameplayCamera, LooksUpWhileItIsInTheGround) {
     Play(Edition01);
     Thing("Hill").At(0, 0, 100).Box(50, 50, 50).Place();
-    camera->Host()->Add<SphereCollider>()->isTrigger = true;
+    camera->cam->Host()->Add<SphereCollider>()->isTrigger = true;
     camera->Host()->Add<Body>()->kinematic = true;
     camera->SetState(State::downhill);
     RunFor(6);

@@ -1,8 +1,11 @@
 #include <gtest/gtest.h>
 
+#include "engine/input/Input.h"
+#include "engine/ui/Canvas.h"
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/vehicles/cameras/CameraController.h"
+#include "game/vehicles/cameras/CameraMoveSimple.h"
 #include "game/vehicles/cameras/CameraPOV.h"
 #include "game/vehicles/cameras/CameraParameters.h"
 #include "game/vehicles/cameras/CameraRotationTrigger.h"
@@ -72,15 +75,24 @@ TEST_F(LevelCameras, VolumeTurnsTheCameraWhileAnyPartOfTheVehicleIsInside) {
     EXPECT_EQ(camera->flyingAndLandingTargetRotationEuler, Vector3(1, 2, 3)) << "somebody else's stays";
 }
 
-TEST(PointOfView, TakesThePictureForTheRunOnly) {
-    SmallEconomy().Open();
-    Body* hip = Thing("Hip").At(0, 0, 50).Dynamic().Weightless().Place()->Get<Body>();
-    auto* rider = SceneObject::Create("Rider")->Add<RagdollController>();
-    rider->ragdollMainRigid = hip;
-    SmallEconomy::Roster().CarScript()->ragdollController = rider;
-    CameraMove* camera = PlaceCamera(hip);
-    SceneObject* object = SceneObject::Create("Point of view");
-    object->Add<Camera>();
+class PointOfView : public testing::Test {
+protected:
+    void SetUp() override {
+        SmallEconomy().Open();
+        hip = Thing("Hip").At(0, 0, 50).Dynamic().Weightless().Place()->Get<Body>();
+        auto* rider = SceneObject::Create("Rider")->Add<RagdollController>();
+        rider->ragdollMainRigid = hip;
+        SmallEconomy::Roster().CarScript()->ragdollController = rider;
+        camera = PlaceCamera(hip);
+        object = SceneObject::Create("Point of view");
+        object->Add<Camera>();
+    }
+    Body* hip;
+    CameraMove* camera;
+    SceneObject* object;
+};
+
+TEST_F(PointOfView, TakesThePictureForTheRunOnly) {
     auto* view = Placed<CameraPOV>(object, [](CameraPOV& view) {
         view.playAnimFromSceneTargetToPlayer = true;
         // The list names fewer levels than there are.
@@ -95,6 +107,46 @@ TEST(PointOfView, TakesThePictureForTheRunOnly) {
     RunFrames(1);
     EXPECT_TRUE(camera->cam->IsEnabled());
     EXPECT_FALSE(object->IsActive());
+}
+
+TEST_F(PointOfView, TouchDuringTheOpeningGivesPictureAndLayersBack) {
+    auto* menu = SceneObject::Create("Menu")->Add<Canvas>();
+    Placed<CameraPOV>(object, [menu](CameraPOV& view) {
+        view.playAnimFromSceneTargetToPlayer = true;
+        view.playAnimFromSceneTargetToPlayerCanvasToDisabled = {menu};
+        view.disableObjectOnInput = true;
+    });
+    RunFrames(3);
+    EXPECT_FALSE(menu->IsEnabled());
+    EXPECT_FALSE(camera->cam->IsEnabled());
+    Input::Feed(InputEvent::Press(0, {500, 500}));
+    RunFrames(1);
+    EXPECT_FALSE(object->IsActive());
+    EXPECT_TRUE(menu->IsEnabled());
+    EXPECT_TRUE(camera->cam->IsEnabled());
+}
+
+TEST(SimpleCamera, TakesOverAndFollowsFromTheOffsetOfThePhase) {
+    SmallEconomy().Open();
+    RearWheelDrive* vehicle = SmallEconomy::Roster().CarScript();
+    vehicle->rigid->kinematic = true;
+    SceneObject* rig = SceneObject::Create("Camera rig");
+    SceneObject::Create("Camera", rig)->Add<Camera>();
+    Placed<CameraMoveSimple>(rig, [](CameraMoveSimple& simple) {
+        simple.startParameters.cameraDelta = {0, 5, -10};
+        simple.jumpParameters.cameraDelta = {0, 8, -20};
+    });
+    auto* phases = rig->Add<CameraMove>();
+    RunFrames(1);
+    GameManager::Instance()->OnGameInited.Raise();
+    RunFor(5);
+    EXPECT_FALSE(phases->IsEnabled());
+    EXPECT_EQ(phases->cameraState, CameraMove::State::start) << "it has started all the same";
+    EXPECT_NEAR(Distance(rig->Position(), vehicle->Position() + Vector3(0, 5, -10)), 0, 0.1f);
+    phases->SetState(CameraMove::State::jump);
+    RunFor(5);
+    EXPECT_NEAR(Distance(rig->Position(), vehicle->Position() + Vector3(0, 8, -20)), 0, 0.1f);
+    EXPECT_NEAR(AngleBetween(rig->Forward(), Vector3(0, -8, 20)), 0, 0.5f);
 }
 
 TEST_F(LevelCameras, BallCameraHoldsStillForAnEventAndCatchesUp) {

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "engine/storage/Resources.h"
+#include "game/vehicles/car/DetachTrailer.h"
 #include "game/vehicles/car/DrawedRampController.h"
 #include "game/vehicles/car/EnableAllColliders.h"
 #include "game/vehicles/car/EnableObjectsByProbability.h"
@@ -7,6 +9,7 @@
 #include "game/vehicles/car/RigidEventSender.h"
 #include "game/vehicles/car/RolledObjectHelper.h"
 #include "game/vehicles/car/RollerTrigger.h"
+#include "game/vehicles/damage/CarDamageController.h"
 #include "tests/support/Edition.h"
 #include "tests/support/Run.h"
 
@@ -45,7 +48,9 @@ TEST(ContactRelay, NamesBothCollidersWhileAllowed) {
 TEST(Roller, SquashesSmallPropsAfterTheJump) {
     PlayEdition(Edition01);
     RearWheelDrive* car = Vehicle().At(0, 50, 0).Place();
+    car->carDamageController = SceneObject::Create("Damage", car->Host())->Add<CarDamageController>();
     auto* roller = Thing("Roller", car->Host()).Place()->Add<RollerTrigger>();
+    roller->disableOnWheelDetach = {"Front left"};
     SceneObject* small = Thing("Small").At(0, 2, 0).Box(3, 2, 3).Dynamic().Place();
     SceneObject* large = Thing("Large").At(9, 2, 0).Box(5, 2, 3).Dynamic().Place();
     const auto roll = [&] {
@@ -63,6 +68,11 @@ TEST(Roller, SquashesSmallPropsAfterTheJump) {
     RunFor(3);
     EXPECT_FALSE(small->Get<Body>()->kinematic);
     EXPECT_FALSE(small->Get<Collider>()->isTrigger);
+
+    car->carDamageController->WheelDetachEvent.Raise("Rear left");
+    EXPECT_TRUE(roller->Host()->IsActive());
+    car->carDamageController->WheelDetachEvent.Raise("Front left");
+    EXPECT_FALSE(roller->Host()->IsActive());
 }
 
 TEST(Cargo, FliesOnWithTheVehicleAndStaysKnownWhileItLives) {
@@ -87,6 +97,53 @@ TEST(Cargo, FliesOnWithTheVehicleAndStaysKnownWhileItLives) {
     EXPECT_EQ(first->Parent(), nullptr);
     EXPECT_FALSE(first->Child(0)->Get<Body>()->kinematic);
     EXPECT_THAT(first->Child(0)->Get<Body>()->Velocity().z, testing::AllOf(testing::Ge(16), testing::Le(24)));
+}
+
+TEST(Cargo, ComesLooseWhenTheNoseTipsAndFallsApartAfterTheJump) {
+    PlayEdition(Edition01);
+    RearWheelDrive* car = Vehicle().At(0, 50, 0).Place();
+    SceneObject* group = SceneObject::Create("Cargo", car->Host());
+    group->SetActive(false);
+    SceneObject* stack = Thing("Stack", group).At(0, 3, 0).Dynamic().Place();
+    SceneObject* log = Thing("Log", stack).Box(1, 1, 1).Place();
+    group->Add<EnableAllColliders>()->parentWithCustomKinematicsAfterJump = {stack};
+    group->SetActive(true);
+    car->Host()->SetAngles({300, 0, 0});
+    RunFrames(1);
+    EXPECT_EQ(group->Parent(), car->Host());
+    RearWheelDrive::AdditionalEvents::OnParametersSetEvent.Raise();
+    RunFrames(1);
+    EXPECT_EQ(group->Parent(), nullptr);
+
+    RearWheelDrive::AdditionalEvents::OnCarJumpEvent.Raise();
+    RunFor(1.4);
+    EXPECT_EQ(log->Parent(), stack);
+    const float speed = stack->Get<Body>()->Velocity().y;
+    RunFor(0.12);
+    ASSERT_EQ(log->Parent(), nullptr);
+    EXPECT_FLOAT_EQ(log->Get<Body>()->mass, 50);
+    EXPECT_NEAR(log->Get<Body>()->Velocity().y, speed * 1.1f, 2);
+    EXPECT_EQ(stack->Get<Body>(), nullptr);
+}
+
+TEST(Trailer, ComesOffAMomentAfterTheJump) {
+    const struct {
+        MultiProject::MultiProjectTypeEnum edition;
+        double holds, isOff;
+    } cases[] = {{Edition01, 0.95, 1.05}, {Edition16, 1.45, 2.55}};
+    for (const auto& one : cases) {
+        World::StartAfresh();
+        Clock::ByHand();
+        PlayEdition(one.edition);
+        SceneObject* truck = SceneObject::Create("Truck");
+        SceneObject* trailer = Thing("Trailer", truck).Box(2, 2, 6).Kinematic().Place();
+        trailer->Add<DetachTrailer>();
+        JumpTrigger::OnJumpEvent.Raise();
+        RunFor(one.holds);
+        EXPECT_EQ(trailer->Parent(), truck);
+        RunFor(one.isOff - one.holds);
+        EXPECT_EQ(trailer->Parent(), nullptr);
+    }
 }
 
 TEST(LevelDressing, ShowsChildrenInTurnOrAddsThemUp) {
@@ -128,6 +185,17 @@ TEST(LevelDressing, NeverShowsTheSameObjectAtTwoSpots) {
     RunFrames(1);
     fill();
     EXPECT_EQ(shown[3], shown[2]);
+}
+
+TEST(LevelDressing, LoadsATemplateUnlikeThePlayersVehicle) {
+    Resources::Provide("Cars/Opponents/Truck/Red.json", R"({"template": "Red", "objects": [{"name": "Red"}]})");
+    auto* filler = SceneObject::Create("Spot")->Add<EnableObjectsByProbability>();
+    filler->dontLoadObjectLikePlayer = true;
+    filler->objects = {{.prefabPath = "Bus", .probability = 1000}, {.prefabPath = "Truck\\Red"}};
+    EXPECT_EQ(filler->GetUniqueKey(filler->objects[1]), "cars/opponents/truck/red");
+    filler->LoadObject("Bus");
+    ASSERT_EQ(filler->Host()->ChildCount(), 1);
+    EXPECT_TRUE(filler->Host()->Child(0)->IsActive());
 }
 
 TEST(DrawnRamp, TiltsItsPiecesAndMovesTheTakeOffBehindThem) {

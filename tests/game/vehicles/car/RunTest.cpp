@@ -28,6 +28,7 @@ struct Outcome {
 /// One run at 60 frames a second on a fresh device.
 struct Ride {
     Vehicle vehicle;
+    MultiProject::MultiProjectTypeEnum edition = Edition01;
     double holdsFrom = 0, holdsTo = 1000;      ///< seconds in which the finger is down
     std::function<void(RearWheelDrive&)> end;  ///< by a volume 120 m behind the jump
     double skipsAt = 1000;
@@ -35,7 +36,7 @@ struct Ride {
     Outcome Play() {
         World::StartAfresh();
         Clock::ByHand();
-        MainScene{.edition = Edition01}.Open();
+        MainScene{.edition = edition}.Open();
         RampLevel level;
         RearWheelDrive* car = vehicle.At(0, 30.6f, -78).Place();
         if (end) Thing("End").At(0, 10, 120).Box(200, 40, 4).Trigger().Place()->Add<EndVolume>()->end = end;
@@ -82,6 +83,7 @@ TEST(VehicleRun, EndsInEveryWay) {
         {"reset volume", {.end = [](RearWheelDrive& car) { car.SoftResetGameplay(false); }}, 118, 400},
         {"destroyed", {.end = [](RearWheelDrive& car) { car.SoftResetGameplay(true); }}, 118, 125},
         {"skipped", {.skipsAt = 9}, 20, 200},
+        {"skipped without a body of its own", {.edition = Edition42, .skipsAt = 9}, 0, 0},
     };
     for (const auto& way : cases) {
         Ride ride = way.ride;

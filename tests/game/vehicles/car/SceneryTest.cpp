@@ -1,14 +1,17 @@
 #include <gtest/gtest.h>
 
+#include "game/vehicles/CurrentVehicle.h"
 #include "game/vehicles/car/CustomCarAction.h"
 #include "game/vehicles/car/DoorController.h"
 #include "game/vehicles/car/DrivingCar.h"
+#include "game/vehicles/car/RearWheelDrive.h"
 #include "game/vehicles/car/RigidEventSender.h"
 #include "game/vehicles/car/SlowRigidbodyRotate.h"
 #include "game/vehicles/car/TorqueOnInput.h"
 #include "game/vehicles/car/WheelRotate.h"
 #include "tests/support/Bodies.h"
 #include "tests/support/Frames.h"
+#include "tests/support/SmallEconomy.h"
 
 using namespace engine;
 
@@ -43,6 +46,26 @@ TEST(Traffic, ACarLoopsAlongTheRoad) {
         places.push_back(car->LocalPosition().z);
     }
     EXPECT_EQ(places, (std::vector<float>{4, 8, 0, 4}));
+}
+
+TEST(Traffic, ACarLeavesItsLaneBeforeThePlayer) {
+    SmallEconomy economy;
+    economy.scene.edition = Edition42;  // whose vehicles have no body
+    economy.Open();
+    CurrentVehicle()->SetPosition({});
+    SceneObject* object = SceneObject::Create("Car");
+    object->SetPosition({2, 0, 30});
+    auto* driving = object->Add<DrivingCar>();
+    driving->curvePos = driving->curveRot = Curve::Linear(0, 0, 1, 1);
+    RunFrames(10);
+    EXPECT_EQ(object->Position().x, 2);
+    RunFor(0.6);
+    const bool crosses = object->Position().x < 0;
+    EXPECT_NEAR(object->Position().x, crosses ? -2 : 5.2f, 1e-3f);
+    EXPECT_NEAR(object->LocalAngles().y, crosses ? 200 : 160, 0.01f);
+    object->SetPosition({0, 0, -31});
+    RunFrames(1);
+    EXPECT_EQ(object->Position().x, 2);
 }
 
 TEST(VisibleWheels, TurnWithTheWayOnTheGround) {

@@ -2,6 +2,7 @@
 
 #include "engine/render/MeshRenderer.h"
 #include "game/level/slingshot/RampSlingshotController.h"
+#include "game/level/volumes/TriggerReset.h"
 #include "tests/support/Edition.h"
 #include "tests/support/Run.h"
 #include "tests/support/Screen.h"
@@ -83,6 +84,47 @@ TEST(Vehicle, HoldingTheScreenInTheAirRaisesTheNose) {
     EXPECT_GT(car->Host()->Forward().y, 0.1f);
     Finger().Up();
     EXPECT_GT(car->rigid->Spin().x, 0.2f);
+}
+
+TEST(Vehicle, DraggingInTheAirRollsAndPushesItUntilTheFirstHit) {
+    PlayEdition(Edition18);
+    Ground();
+    RearWheelDrive* car = Vehicle().At(0, 30, 0).Place();
+    car->isSelected = false;
+    car->useInputRotationFromFirstGame = true;
+    car->SelectCar();
+    GameManager::inGameplay = true;
+    car->GameplayStart();
+    car->Jump();
+    Finger finger;
+    finger.At(500, 500).Down().MoveTo(600, 500).MoveTo(700, 500);
+    RunFor(1);
+    const float roll = car->inputRotationTrans->LocalRotation().Angles().z;
+    EXPECT_LT(roll, 350);
+    EXPECT_GT(roll, 270);
+    EXPECT_GT(car->Position().x, 0.1f);
+    RunFor(3);
+    ASSERT_TRUE(car->afterFirstHit);
+    const float heldRoll = car->inputRotationZ;
+    finger.MoveTo(100, 500);
+    RunFor(0.2);
+    EXPECT_EQ(car->inputRotationZ, heldRoll);
+}
+
+TEST(Vehicle, CelebratesWhereItStoppedButNotOutOfBounds) {
+    for (const bool isOutOfBounds : {false, true}) {
+        World::StartAfresh();
+        Clock::ByHand();
+        RearWheelDrive* car = StartedVehicle();
+        car->happyEndingObject = SceneObject::Create("Ending");
+        car->happyEndingObject->SetPosition({0, 9, 0});
+        car->happyEndingObject->SetActive(false);
+        car->Jump();
+        if (isOutOfBounds) Thing("Lava").At(0, 0.02f, 0).Box(50, 0.02f, 50).Trigger().Place()->Add<TriggerReset>();
+        car->DoEndGame(true);
+        EXPECT_NE(car->happyEndingObject->IsActive(), isOutOfBounds);
+        EXPECT_NEAR(car->happyEndingObject->Position().y, isOutOfBounds ? 9 : 0, 0.01f);
+    }
 }
 
 TEST(Vehicle, WaitsOnASlingshotUntilItIsShot) {

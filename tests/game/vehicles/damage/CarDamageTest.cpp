@@ -1,11 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "game/core/effects/QualityManager.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 #include "game/vehicles/damage/CarDamageController.h"
+#include "game/vehicles/damage/CarLights.h"
 #include "game/vehicles/damage/CarPart.h"
 #include "tests/support/Bodies.h"
-#include "tests/support/Edition.h"
-#include "tests/support/Frames.h"
+#include "tests/support/MainScene.h"
 
 using namespace engine;
 
@@ -126,6 +127,15 @@ TEST_F(CarDamage, AnExplosionTakesEachPartOnce) {
     EXPECT_EQ(fallen, 1);
 }
 
+TEST_F(CarDamage, WhatTheLostDoorCoveredCanBeTouched) {
+    auto* lock = Thing("Lock", car).At(-1, 0, 0).Box(1, 1, 1).Dynamic().Weightless().Place()->Add<CarPart>();
+    door->enableCarPartsColliderOnFallOff = {lock};
+    damage->DetachAllParts({0, 0, 0});
+    damage->EnableCollislions();
+    RunFrames(2);
+    EXPECT_TRUE(lock->MyCollider()->IsEnabled());
+}
+
 TEST_F(CarDamage, DoorHangsOnADent) {
     damage->EnableCollislions();
     door->dependentBlendMesh = mesh;
@@ -134,6 +144,24 @@ TEST_F(CarDamage, DoorHangsOnADent) {
     EXPECT_TRUE(door->rigid->kinematic);
     Hit(FrontalHit * -1);
     EXPECT_FALSE(door->rigid->kinematic);
+}
+
+TEST(HeadlightsOfTheVehicle, ShineInDarkLevelsOfHighQuality) {
+    for (const bool isDark : {true, false})
+        for (const bool isHighQuality : {true, false}) {
+            World::StartAfresh();
+            Clock::ByHand();
+            MainScene{.levels =
+                          R"({"sceneName": "Level01", "enableCarLights": )" + std::string(isDark ? "true}" : "false}")}
+                .Open();
+            QualityManager::HqEnabledStatic = isHighQuality;
+            SceneObject* lights = SceneObject::Create("Lights", SceneObject::Create("Vehicle"));
+            lights->Add<CarLights>();
+            RunFrames(1);
+            EXPECT_FALSE(lights->IsActive());
+            GameManager::Instance()->OnGameplayStart.Raise();
+            EXPECT_EQ(lights->IsActive(), isDark && isHighQuality);
+        }
 }
 
 TEST(CarSurface, IsSlipperyUntilItTakesDamage) {

@@ -1,10 +1,14 @@
 #include <gtest/gtest.h>
 
+#include "engine/render/effects/ParticleSystem.h"
 #include "engine/ui/UiText.h"
 #include "game/economy/scoring/MultiplierIndicator.h"
 #include "game/vehicles/hud/BoostBar.h"
 #include "game/vehicles/hud/DistanceManager.h"
 #include "game/vehicles/hud/EndScreenTrainAnim.h"
+#include "game/vehicles/hud/SpeedParticlesController.h"
+#include "game/vehicles/hud/Speedometer.h"
+#include "tests/support/Bodies.h"
 #include "tests/support/Edition.h"
 #include "tests/support/Screen.h"
 
@@ -113,4 +117,56 @@ TEST(ResultTrain, EachFallenWagonLowersTheMultiplier) {
         indices.push_back(indicator->powerMultiplierIndex);
     }
     EXPECT_EQ(indices, (std::vector{4, 3, 2, 1, 0, 0}));
+    EXPECT_FALSE(train->allowLoopSound);
+}
+
+TEST(Speedometer, SpeaksTheUnitOfTheEdition) {
+    const struct {
+        MultiProject::MultiProjectTypeEnum edition;
+        const char *atFirst, *speed, *jump;
+        float shown;
+    } cases[] = {{Edition01, "", "100 km/h", "2,000 km/h", 100}, {Edition02, "0 MPH", "62 MPH", "1,243 MPH", 62.1371f}};
+    for (const auto& way : cases) {
+        World::StartAfresh();
+        Clock::ByHand();
+        PlayEdition(way.edition);
+        SceneObject* object = SceneObject::Create("Gauge");
+        object->SetActive(false);
+        auto* gauge = object->Add<Speedometer>();
+        auto* text = Element("Speed", object).With<UiText>();
+        gauge->speedometerTxt = text;
+        gauge->indicatorParent = SceneObject::Create("Needle", object);
+        gauge->speedometerCurve = Curve::Linear(-100, 30, 100, -90);
+        gauge->showTxt = true;
+        object->SetActive(true);
+        EXPECT_EQ(text->Text(), way.atFirst);
+        gauge->SetSpeed(-100);
+        EXPECT_EQ(text->Text(), way.speed);
+        EXPECT_NEAR(gauge->indicatorParent->LocalRotation().Angles().z, 30, 0.01f) << "backwards";
+        gauge->SetJumpSpeed(2000);
+        gauge->SetJumpSpeed(10);
+        EXPECT_EQ(text->Text(), way.jump) << "counts once";
+        EXPECT_FLOAT_EQ(gauge->currentSpeed, way.shown);
+    }
+}
+
+TEST(SpeedLines, FollowTheVehicleAndFadeOut) {
+    PlayEdition(Edition01);
+    auto* particles = SceneObject::Create("Lines")->Add<ParticleSystem>();
+    auto* lines = particles->Host()->Add<SpeedParticlesController>();
+    lines->emissionFactor = 0.5f;
+    lines->bodyRigid = Thing("Vehicle").Box(1, 1, 1).Dynamic().Weightless().Place()->Get<Body>();
+    lines->bodyRigid->SetVelocity({10, 0, 0});
+    RunFrames(2);
+    EXPECT_EQ(particles->rate, 0);
+    lines->ShowParticle();
+    RunFrames(1);
+    EXPECT_NEAR(particles->rate, 5, 0.01f);
+    EXPECT_EQ(particles->Host()->Forward(), Vector3::Right);
+    lines->FadeOutParticle();
+    RunFor(0.25);
+    EXPECT_NEAR(particles->rate, 2.5f, 0.3f);
+    RunFor(0.3);
+    EXPECT_EQ(particles->rate, 0);
+    EXPECT_FALSE(lines->IsEnabled());
 }

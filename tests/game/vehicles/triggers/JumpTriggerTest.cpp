@@ -55,6 +55,19 @@ TEST(TakeOff, VehicleGetsItsExtraSpeedWhenTheRiderHasLeft) {
     EXPECT_NEAR(car->rigid->Velocity().y, 3, 0.1f);
 }
 
+TEST(TakeOff, PreparesTheRiderOfAVehicleWithoutABody) {
+    SmallEconomy economy;
+    economy.scene.edition = Edition42;
+    economy.Open();
+    auto* rider = SceneObject::Create("Rider")->Add<RagdollController>();
+    RagdollController::Ins = rider;
+    auto* ramp = Thing("Ramp end").Box(1, 1, 1).Place()->Add<JumpTrigger>();
+    ramp->forcePlayerRotation = ramp->ignoreStartVelocity = true;
+    RunFrames(1);
+    ramp->TriggerNow();
+    EXPECT_TRUE(rider->isIgnoreStartingVelocity);
+}
+
 TEST(Landing, GlidesOutWithinASecondAboveTheRunway) {
     PlayEdition(Edition01);
     auto* runway = Thing("Runway").At(0, 5, 0).Box(20, 20, 20).Trigger().Place()->Add<LandingTrigger>();

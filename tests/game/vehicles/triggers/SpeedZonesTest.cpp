@@ -1,14 +1,18 @@
 #include <gtest/gtest.h>
 
+#include "engine/render/MeshRenderer.h"
 #include "engine/scene/Scenes.h"
 #include "game/core/ui/PowerIndicator.h"
 #include "game/vehicles/triggers/AddDragTrigger.h"
+#include "game/vehicles/triggers/BoostScript.h"
 #include "game/vehicles/triggers/SlowDownTrigger.h"
 #include "game/vehicles/triggers/SpeedArrowsTrigger.h"
 #include "game/vehicles/triggers/SpeedLimitPerLevel.h"
+#include "game/vehicles/triggers/StartBoostForce.h"
 #include "tests/support/Boards.h"
 #include "tests/support/Edition.h"
 #include "tests/support/PlayerCar.h"
+#include "tests/support/SmallEconomy.h"
 
 using namespace engine;
 
@@ -36,6 +40,41 @@ TEST_F(SpeedZones, PadThrowsTheVehicleItsWayOnce) {
         Destroy(car.body->Host());
         RunFrames(1);
     }
+}
+
+TEST_F(SpeedZones, LampsOfAPadLightUpOneByOne) {
+    SceneObject* lamps[2];
+    SceneObject* halo = SceneObject::Create("Halo");
+    auto* off = Make<Material>();
+    Placed<BoostScript>(SceneObject::Create("Pad"), [&](BoostScript& pad) {
+        pad.defaultMat = off;
+        for (SceneObject*& lamp : lamps)
+            pad.renderers1.push_back((lamp = SceneObject::Create("Lamp"))->Add<MeshRenderer>());
+        pad.halos1 = {halo};
+    });
+    std::string lit;
+    for (double at : {0.15, 0.45, 0.75, 1.05, 1.35}) {
+        RunFor(at - Clock::Time());
+        for (SceneObject* lamp : lamps) lit += lamp->Get<Renderer>()->FirstMaterial() == off ? '-' : '*';
+        lit += halo->IsActive() ? "! " : "  ";
+    }
+    EXPECT_EQ(lit, "--  *-! **! **! --  ");
+}
+
+TEST_F(SpeedZones, FirstPressOfTheRunShootsTheVehicleOff) {
+    SmallEconomy().Open();
+    const RearWheelDrive* car = SmallEconomy::Roster().CarScript();
+    SceneObject::Create("Launch")->Add<StartBoostForce>();
+    RunFrames(1);
+    const auto pressed = [&] {
+        const float before = car->rigid->Velocity().z;
+        Finger().Down().Up();
+        return car->rigid->Velocity().z - before;
+    };
+    EXPECT_LT(pressed(), 1) << "in the menu";
+    GameManager::Instance()->StartGameplay();
+    EXPECT_NEAR(pressed(), 15, 1);
+    EXPECT_LT(pressed(), 1);
 }
 
 TEST_F(SpeedZones, SlowDownZonesOfALevelShareThePower) {

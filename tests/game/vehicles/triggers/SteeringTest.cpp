@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/input/Input.h"
+#include "engine/render/SpriteRenderer.h"
 #include "engine/ui/Slider.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 #include "game/vehicles/triggers/RigidMoveBarrier.h"
@@ -52,6 +53,36 @@ TEST_F(Steering, DragSetsThePlaceInTheBand) {
     RunFor(3);
     EXPECT_NEAR(car->Position().x, -5, 0.1f);
     EXPECT_TRUE(steering->IsEnabled());
+}
+
+TEST_F(Steering, NoseTurnsIntoTheMovementAndComesBack) {
+    Start();
+    Drag(200);
+    RunFrames(10);
+    const auto turn = [&] { return AngleDifference(0, car->rigid->Rotation().Angles().y); };
+    EXPECT_GT(turn(), 2);
+    EXPECT_LE(turn(), 15);
+    RunFor(3);
+    EXPECT_NEAR(turn(), 0, 0.2f);
+}
+
+TEST_F(Steering, BarriersGlowAsTheVehicleComesNear) {
+    const auto place = [](float x) {
+        SceneObject* barrier = Thing("Barrier").At(x, 0, 0).Place();
+        SceneObject::Create("Glow", barrier)->Add<SpriteRenderer>();
+        return barrier;
+    };
+    auto* barriers = Placed<RigidMoveBarrier>(SceneObject::Create("Barriers"), [&](RigidMoveBarrier& barriers) {
+        barriers.leftBarrier = place(-5);
+        barriers.rightBarrier = place(5);
+    });
+    car->rigid->SetPosition({2.5f, 0, 0});
+    RunFrames(2);
+    EXPECT_EQ(barriers->leftBarrier->Below<SpriteRenderer>()->color.a, 0);
+    EXPECT_NEAR(barriers->rightBarrier->Below<SpriteRenderer>()->color.a, 0.5f, 0.01f);
+    car->braking = true;
+    RunFrames(1);
+    EXPECT_FALSE(barriers->rightBarrier->IsActive());
 }
 
 TEST_F(Steering, EndsInBrakingWhenTheVehicleLiesStill) {

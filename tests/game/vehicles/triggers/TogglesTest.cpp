@@ -1,7 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "engine/render/Light.h"
+#include "game/core/audio/SfxPlayHandler.h"
+#include "game/core/effects/ParticlesEnabler.h"
+#include "game/core/ui/AnimatedObject.h"
 #include "game/services/bridge/TQPluginsBinding.h"
+#include "game/vehicles/triggers/BurningParticlesColorChanger.h"
 #include "game/vehicles/triggers/DisableObjectPerUpgrade.h"
 #include "game/vehicles/triggers/ForwardLightScript.h"
 #include "game/vehicles/triggers/PlayerAnimFollower.h"
@@ -16,10 +20,10 @@ namespace {
 
 TEST(UpgradeSwap, ComesWithTheUpgradeThatTheLevelOrItsRemoteValueNames) {
     SmallEconomy().Open();
-    const auto place = [](const char* key) {
+    const auto place = [](const char* key, int threshold = 2) {
         return Placed<DisableObjectPerUpgrade>(SceneObject::Create(key), [&](DisableObjectPerUpgrade& swap) {
             swap.REMOTE_VALUE_KEY = key;
-            swap.disableFromSumUpgrades = 2;
+            swap.disableFromSumUpgrades = threshold;
             swap.objectsToDisable = {SceneObject::Create("Old")};
             swap.objectsToEnable = {SceneObject::Create("New")};
         });
@@ -38,6 +42,7 @@ TEST(UpgradeSwap, ComesWithTheUpgradeThatTheLevelOrItsRemoteValueNames) {
     EXPECT_TRUE(isNew(remote));
     EXPECT_FALSE(isNew(place("LEVEL_0"))) << "each key has a value of its own";
     EXPECT_TRUE(isNew(place("LEVEL_1")));
+    EXPECT_TRUE(isNew(place("LEVEL_0", 0))) << "without a remote value the own one counts";
 }
 
 /// A clip of a second that is at `x` metres after `x` of its length.
@@ -78,6 +83,28 @@ TEST(AnimFollower, KeepsAheadOfTheVehicle) {
     nowhere.follower->SelectedCar({});
     clipAt(100);
     EXPECT_TRUE(std::isfinite(nowhere.Clip()));
+}
+
+TEST(BurningTyres, GetTheColourAndTheSoundOfTheLevel) {
+    SmallEconomy().Open();
+    RearWheelDrive* car = SmallEconomy::Roster().CarScript();
+    std::vector<SfxPlayHandler*> sounds;
+    for (auto clip : {SfxManager::ClipType::flag, SfxManager::ClipType::burnout}) {
+        SceneObject* tween = SceneObject::Create("Burning", car->Host());
+        car->burningAnims.emplace_back(tween->Add<AnimatedObject>());
+        sounds.push_back(tween->Add<SfxPlayHandler>());
+        sounds.back()->clips = {clip};
+    }
+    auto* smoke = SceneObject::Create("Smoke", car->Host())->Add<ParticleSystem>();
+    car->burningPartciles = {smoke->Host()->Add<ParticlesEnabler>()};
+    Placed<BurningParticlesColorChanger>(SceneObject::Create("Level"), [](BurningParticlesColorChanger& change) {
+        change.useNewBurningSound = true;
+        change.newStartColor = {1, 0, 0, 1};
+    });
+    RunFrames(1);
+    EXPECT_EQ(sounds[0]->clips, std::vector{SfxManager::ClipType::flag});
+    EXPECT_EQ(sounds[1]->clips, std::vector{SfxManager::ClipType::engineLoopMedium});
+    EXPECT_EQ(smoke->startColor.colorMax, Color(1, 0, 0, 1));
 }
 
 TEST(ForwardLight, ComesUpWhenTheVehicleArrives) {
