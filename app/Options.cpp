@@ -6,18 +6,20 @@
 const char* const Options::Help = R"(game [edition] [options]
 
   edition                     Edition01 when left out
-  --headless                  plays without a window and says how it ended
+  --headless [--runs NUMBER]  plays without a window and says how each run ended
   --picture FILE [--at SECONDS]
                               saves a picture (PNG) of the game after so many seconds
   --help                      shows this text
 )";
 
-static double ReadSeconds(const std::string& text) {
-    double seconds = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), seconds);
-    if (error != std::errc() || end != text.data() + text.size() || !(seconds >= 0 && seconds <= 3600))
-        throw std::invalid_argument("--at needs seconds from 0 to 3600, not \"" + text + "\"");
-    return seconds;
+template <class Number>
+static Number ReadNumber(const std::string& option, const std::string& text, Number most) {
+    Number number = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size() || !(number >= 0 && number <= most))
+        throw std::invalid_argument(option + " needs a number from 0 to " + std::to_string(int(most)) + ", not \"" +
+                                    text + "\"");
+    return number;
 }
 
 Options Options::Read(int count, const char* const* arguments) {
@@ -30,10 +32,12 @@ Options Options::Read(int count, const char* const* arguments) {
         };
         if (argument == "--headless")
             options.headless = true;
+        else if (argument == "--runs")
+            options.runs = ReadNumber(argument, value(), 10000);
         else if (argument == "--picture")
             options.picture = value();
         else if (argument == "--at")
-            options.at = ReadSeconds(value());
+            options.at = ReadNumber(argument, value(), 3600.0);
         else if (argument == "--help")
             options.help = true;
         else if (argument.starts_with("-"))

@@ -86,10 +86,10 @@ bool HasFaults() {
     return errors > 0;
 }
 
-int PlayHeadless() {
+int PlayHeadless(int runs) {
     Device::facts.headless = true;
     Log::AddListener(&CountErrors);
-    const int result = HasFaults() ? 1 : ScriptedPlay();
+    const int result = HasFaults() ? 1 : ScriptedPlay(runs);
     if (errors > 0) std::fprintf(stderr, "game: %d errors\n", errors);
     End();
     return errors > 0 ? 1 : result;
@@ -106,5 +106,5 @@ int Play(const Options& options) {
         UseEdition(options.edition, Paths::Root() + "/package");
     }
     Scenes::Load(Package::Fact("firstScene"));
-    return isForPlayer ? PlayInWindow() : options.headless ? PlayHeadless() : SaveOnePicture(options);
+    return isForPlayer ? PlayInWindow() : options.headless ? PlayHeadless(options.runs) : SaveOnePicture(options);
 }

@@ -20,8 +20,8 @@ using namespace engine;
 namespace {
 
 constexpr double frameTime = 1.0 / 60;
-constexpr int levelsToPlay = 3;
-constexpr double longestGame = 30 * 60, longestRun = 120, longestWait = 30;  // seconds of frames
+constexpr int levelsToPlay = 3, mostRuns = 60;
+constexpr double longestRun = 120, longestWait = 30;  // seconds of frames
 
 double played = 0;
 
@@ -78,18 +78,27 @@ bool Drive() {
     return TapWhenReady("Skip") && Wait([] { return !GameManager::inGameplay; }, longestWait);
 }
 
+bool IsMenuReady() {
+    return Ready("Play") != nullptr;
+}
+
+uint32_t Coins() {
+    return CoinsManager::Instance()->CoinsValue();
+}
+
+/// Takes the pay that the result page shows and goes back to the menu. False when it didn't arrive in the wallet.
 bool Collect() {
     const auto offered = [] {
         const Button* next = Ready("Next level");
         return next ? next : Ready("Get");
     };
     if (!Wait([&] { return offered() != nullptr; }, longestWait)) return false;
+    const uint32_t expected = Coins() + uint32_t(ResultScreenManager::Instance()->BaseTotal());
     Tap(*offered());
-    return true;
-}
-
-bool IsMenuReady() {
-    return Ready("Play") != nullptr;
+    if (!Wait(IsMenuReady, longestWait)) return false;
+    if (Coins() == expected) return true;
+    std::fprintf(stderr, "game: the wallet holds %u coins in place of %u\n", Coins(), expected);
+    return false;
 }
 
 const char* HowItEnded() {
@@ -106,23 +115,25 @@ bool PlayRun(std::set<std::string>& levels) {
     if (!Drive()) return false;
     const int distance = ResultScreenManager::Instance()->totalDistance;
     const char* const end = HowItEnded();
-    if (!Collect() || !Wait(IsMenuReady, longestWait)) return false;
+    if (!Collect()) return false;
     const std::string edition = NameOf(MultiProject::MultiProjectTypeConfig::MultiProjectType());
-    std::printf("%s  %s  %d m  %s  %u coins\n", edition.c_str(), level.c_str(), distance, end,
-                CoinsManager::Instance()->CoinsValue());
+    std::printf("%s  %s  %d m  %s  %u coins\n", edition.c_str(), level.c_str(), distance, end, Coins());
     std::fflush(stdout);
     return true;
 }
 
 }  // namespace
 
-int ScriptedPlay() {
+int ScriptedPlay(int runs) {
     Clock::ByHand();
     std::set<std::string> levels;
-    while (levels.size() < levelsToPlay && played < longestGame) {
+    int run = 0;
+    for (; run < runs || (levels.size() < levelsToPlay && run < mostRuns); ++run) {
         if (PlayRun(levels)) continue;
         std::fprintf(stderr, "game: stuck after %.0f seconds\n", played);
         return 1;
     }
-    return levels.size() < levelsToPlay ? 1 : 0;
+    if (levels.size() >= levelsToPlay) return 0;
+    std::fprintf(stderr, "game: %d runs don't lead to level %d\n", run, levelsToPlay);
+    return 1;
 }

@@ -2,8 +2,7 @@
 
 #include "engine/core/Describe.h"
 #include "engine/panels/Finger.h"
-#include "engine/text/Locale.h"
-#include "engine/text/Text.h"
+#include "engine/ui/Typing.h"
 
 namespace engine::panels {
 
@@ -32,25 +31,9 @@ void TextField::ReadKeys() {
     const std::optional<Vector2> point = ScreenToPanel(FromTop(pointer.position));
     if (pointer.down && point && !WorldArea().Contains(*point)) return EndTyping();
 
-    const KeyDevice* keyboard = Input::Keyboard();
-    if (!keyboard) return;
-    const bool isCapital = keyboard->Key(Keys::LeftShift).held || keyboard->Key(Keys::RightShift).held;
-    std::vector<int> typed;
-    for (const auto& [key, state] : keyboard->keys)
-        if (state.down) typed.push_back(key);
-    for (const int key : typed) Type(key, isCapital);
-}
-
-void TextField::Type(int key, bool isCapital) {
-    if (key == Keys::Enter || key == Keys::PadEnter) return EndTyping();
-    std::u32string points = ToPoints(Value());
-    if (key == Keys::Backspace && !points.empty()) {
-        points.pop_back();
-        SetValue(FromPoints(points));
-    } else if (key >= Keys::Space && key < Keys::Up && key != Keys::Delete) {
-        const std::string letter = FromPoints(std::u32string(1, char32_t(key)));
-        SetValue(Value() + (isCapital ? Upper(letter) : letter));
-    }
+    const Typing typing(Value());
+    if (typing.text != Value()) SetValue(typing.text);
+    if (typing.isOver) EndTyping();
 }
 
 DESCRIBE(TextField, Element) {}

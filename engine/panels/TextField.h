@@ -15,7 +15,6 @@ private:
     void BeginTyping();
     void EndTyping();
     void ReadKeys();
-    void Type(int key, bool isCapital);
 
     const std::shared_ptr<TextElement> line;
     bool isTyping = false;

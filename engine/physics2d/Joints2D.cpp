@@ -4,36 +4,33 @@
 
 namespace engine {
 
+/// Fills in what all definitions have.
+template <class Definition, class Ends>
+static b2Joint* Tie(Definition def, const Ends& ends) {
+    def.bodyA = ends.own->rigid;
+    def.bodyB = ends.other ? ends.other->rigid : nullptr;
+    def.localAnchorA = ToLibrary(ends.ownAnchor);
+    def.localAnchorB = ToLibrary(ends.otherAnchor);
+    return Simulation2D::The().Make(def);
+}
+
 void Joint2D::OnEnable() { Simulation2D::The().Join(*this); }
 void Joint2D::OnDisable() { Simulation2D::The().Leave(*this); }
 
 b2Joint* FixedJoint2D::Make(const Ends& ends) const {
     b2WeldJointDef def;
-    def.bodyA = ends.own->rigid;
-    def.bodyB = ends.other ? ends.other->rigid : nullptr;
-    def.localAnchorA = ToLibrary(ends.ownAnchor);
-    def.localAnchorB = ToLibrary(ends.otherAnchor);
     def.referenceAngle = ends.angle;
-    return Simulation2D::The().Make(def);
+    return Tie(def, ends);
 }
 
 b2Joint* HingeJoint2D::Make(const Ends& ends) const {
     b2RevoluteJointDef def;
-    def.bodyA = ends.own->rigid;
-    def.bodyB = ends.other ? ends.other->rigid : nullptr;
-    def.localAnchorA = ToLibrary(ends.ownAnchor);
-    def.localAnchorB = ToLibrary(ends.otherAnchor);
     def.referenceAngle = ends.angle;
-    return Simulation2D::The().Make(def);
+    return Tie(def, ends);
 }
 
 b2Joint* SpringJoint2D::Make(const Ends& ends) const {
-    b2DistanceJointDef def;
-    def.bodyA = ends.own->rigid;
-    def.bodyB = ends.other ? ends.other->rigid : nullptr;
-    def.localAnchorA = ToLibrary(ends.ownAnchor);
-    def.localAnchorB = ToLibrary(ends.otherAnchor);
-    return Simulation2D::The().Make(def);
+    return Tie(b2DistanceJointDef(), ends);
 }
 
 void SpringJoint2D::Refresh(b2Joint& joint) const {
@@ -50,13 +47,9 @@ void SpringJoint2D::Refresh(b2Joint& joint) const {
 
 b2Joint* WheelJoint2D::Make(const Ends& ends) const {
     b2WheelJointDef def;
-    def.bodyA = ends.own->rigid;
-    def.bodyB = ends.other->rigid;
-    def.localAnchorA = ToLibrary(ends.ownAnchor);
-    def.localAnchorB = ToLibrary(ends.otherAnchor);
     const float angle = suspension.angle * ToRadians;
     def.localAxisA = {std::cos(angle), std::sin(angle)};
-    return Simulation2D::The().Make(def);
+    return Tie(def, ends);
 }
 
 void WheelJoint2D::Refresh(b2Joint& joint) const {

@@ -1,9 +1,36 @@
 #include "engine/render/Renderer.h"
 
+#include <unordered_set>
+
 #include "engine/core/Describe.h"
 #include "engine/render/Visibility.h"
+#include "engine/scene/Scenes.h"
 
 namespace engine {
+
+namespace {
+
+/// Every copy made for one renderer. Others may show it too, so it goes only when a new scene finds it unused.
+Static<std::vector<Ref<Material>>> copies;
+
+void DropUnusedCopies(SceneRef, Mode mode) {
+    if (mode != Mode::Replace || copies.empty()) return;
+    std::unordered_set<const Material*> shown;
+    for (const Renderer* renderer : FindAll<Renderer>(Inactive::Include))
+        for (const auto& material : renderer->Materials()) shown.insert(material.Get());
+    std::erase_if(copies.Value(), [&](const Ref<Material>& copy) {
+        if (shown.contains(copy.Get())) return false;
+        if (copy) Destroy(copy);
+        return true;
+    });
+}
+
+void FollowScenes() {
+    Scenes::Loaded.Subscribe(&DropUnusedCopies);
+}
+PROCESS_HOOK(BeforeFirstScene, FollowScenes);
+
+}  // namespace
 
 Renderer::Renderer() : bornBefore(Visibility::Steps()) {}
 
@@ -24,8 +51,11 @@ void Renderer::SetMaterials(std::vector<Ref<Material>> now) {
 
 const std::vector<Ref<Material>>& Renderer::OwnMaterials() {
     if (std::exchange(hasOwnMaterials, true)) return materials;
-    for (Ref<Material>& material : materials)
-        if (material) material = Make<Material>(*material);
+    for (Ref<Material>& material : materials) {
+        if (!material) continue;
+        material = Make<Material>(*material);
+        copies.push_back(material);
+    }
     return materials;
 }
 

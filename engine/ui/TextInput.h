@@ -25,7 +25,6 @@ public:
 
 private:
     DESCRIBED;
-    void Type(int key, bool isCapital);
     void EndTyping();
 
     std::string text;

@@ -67,6 +67,20 @@ TEST_F(Materials, OwnCopiesLeaveTheSharedOneAlone) {
     EXPECT_NE(first->OwnMaterial(), own);
 }
 
+TEST_F(Materials, OwnCopiesGoOnceANewSceneDoesNotShowThem) {
+    Resources::Provide("Scenes/Next.json", R"({"scene": "Next", "objects": []})");
+    auto* kept = SceneObject::Create("Kept")->Add<MeshRenderer>();
+    auto* first = SceneObject::Create("First")->Add<MeshRenderer>();
+    first->SetMaterials({Make<Material>(Shader::Find("Test/Paint")), Make<Material>(Shader::Find("Test/Paint"))});
+    const Ref<Material> lent = first->OwnMaterial(0), unused = first->OwnMaterial(1);
+    kept->SetMaterial(lent);
+    Scenes::Keep(kept->Host());
+    Scenes::Load("Next");
+    RunFrames(2);
+    EXPECT_TRUE(lent);
+    EXPECT_FALSE(unused);
+}
+
 TEST_F(Materials, OneRenderersValuesGoBeforeItsMaterial) {
     Material* material = Make<Material>(Shader::Find("Test/Paint"));
     auto* renderer = SceneObject::Create("Box")->Add<MeshRenderer>();
