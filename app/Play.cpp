@@ -69,7 +69,9 @@ int SaveOnePicture(const Options& options) {
 }
 
 int errors = 0;
-void CountErrors(const Log::Line& line) { errors += line.severity == Log::Severity::Error; }
+void CountErrors(const Log::Line& line) {
+    errors += line.severity == Log::Severity::Error;
+}
 
 template <class T>
 void LoadAll(std::string_view extension) {

@@ -1,8 +1,10 @@
 #pragma once
+#include <algorithm>
 #include <array>
 #include <compare>
 #include <cstring>
 #include <functional>
+#include <iterator>
 #include <memory>
 #include <mutex>
 #include <typeindex>
@@ -71,6 +73,9 @@ public:
         call(args...);
     }
 
+    /// It will never do anything again.
+    bool IsOwnerGone() const { return kind == Owner::Object ? !object : kind == Owner::Shared && shared.expired(); }
+
     /// Owner's class and place, for log lines.
     std::string Describe() const { return kind == Owner::Object && object ? object->Describe() : "a handler"; }
 
@@ -86,7 +91,8 @@ private:
     detail::HandlerKey key;
 };
 
-/// A list of handlers, called in the order of their subscription. An event is a value: copying takes the handlers.
+/// A list of handlers, called in the order of their subscription; those whose owner is gone drop out of it.
+/// An event is a value: copying takes the handlers.
 /// Subscribing, unsubscribing, copying and raising are safe on any thread; handlers run without a lock.
 /// One raised on other threads takes only shared_ptr owners and functions.
 template <class... Args>
@@ -190,7 +196,9 @@ private:
     void Change(Edit edit) {
         std::shared_ptr<const List> before;  // destroyed without the lock
         std::lock_guard guard(lock);
-        auto list = handlers ? std::make_shared<List>(*handlers) : std::make_shared<List>();
+        auto list = std::make_shared<List>();
+        if (handlers)
+            std::ranges::copy_if(*handlers, std::back_inserter(*list), [](auto& one) { return !one.IsOwnerGone(); });
         edit(*list);
         before = std::exchange(handlers, std::move(list));
     }

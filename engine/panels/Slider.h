@@ -16,10 +16,13 @@ public:
 
     // For a finger; layout units of the panel.
 
-    bool IsOnTrack(Vector2 point) const { return track->WorldArea().Contains(point); }
+    bool IsOnTrack(Vector2 point) const {
+        return track->WorldArea().Contains(point) || knob->WorldArea().Contains(point);
+    }
     void MoveKnobTo(Vector2 point);
 
 protected:
+    bool TakesPointer() const override { return true; }
     float Allowed(float wanted) const override;
     void ShowValue() override;
 

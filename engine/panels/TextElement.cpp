@@ -21,8 +21,9 @@ static std::string Refined(const std::string& text) {
         int size = 0;
         const auto [behind, error] = std::from_chars(begin, end, size);
         result.append(text, done, at + tag.size() - done);
-        if (error == std::errc()) result += std::to_string(size * Fineness);
-        done = size_t(behind - text.data());
+        const bool isSize = error == std::errc() && size > 0 && size <= 250;  // texts take up to 1000 pixels
+        if (isSize) result += std::to_string(size * Fineness);
+        done = isSize ? size_t(behind - text.data()) : at + tag.size();
     }
     return result.append(text, done);
 }

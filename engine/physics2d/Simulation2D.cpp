@@ -371,7 +371,13 @@ void Simulation2D::WritePose(BodyActor2D& actor) {
     const Vector3 angles = object.Angles();
     const Vector2 now = FromLibrary(rigid.GetPosition());
     const float angle = rigid.GetAngle() * ToDegrees;
-    if (position.x != now.x || position.y != now.y || std::fabs(AngleDifference(angles.z, angle)) > 0.0001f)
+    const auto isAt = [&](const Vector3& place, float turn) {
+        return place.x == now.x && place.y == now.y && std::fabs(AngleDifference(turn, angle)) <= 0.0001f;
+    };
+    // One that has not moved by itself follows its object, which its parents may have taken along.
+    if (rigid.GetType() == b2_kinematicBody && isAt(actor.writtenPosition, actor.writtenRotation.Angles().z))
+        return RefreshBody(actor);
+    if (!isAt(position, angles.z))
         object.SetPose({now.x, now.y, position.z}, Quaternion::Euler(angles.x, angles.y, angle));
     actor.writtenPosition = object.Position();
     actor.writtenRotation = object.Rotation();

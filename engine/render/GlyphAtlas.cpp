@@ -95,7 +95,9 @@ void GlyphAtlas::Bind() {
 }
 
 void GlyphAtlas::Tidy() {
-    if (atlas.isFull) atlas = {atlas.name};
+    if (!atlas.isFull) return;
+    glDeleteTextures(1, &atlas.name);
+    atlas = {};
 }
 
 void GlyphAtlas::Forget() { atlas = {}; }

@@ -153,9 +153,6 @@ void GpuStore::BindTexture(const Texture* texture) {
         stored.isSet &= stored.name == color;
         stored.name = color;
         glBindTexture(GL_TEXTURE_2D, stored.name);
-        if (stored.uploads != texture->Uploads())  // code writes into it, as videos do
-            glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, target->Width(), target->Height(), GL_RGBA, GL_UNSIGNED_BYTE,
-                            target->Texture::Pixels().data());
     } else {
         if (isNew) glGenTextures(1, &stored.name);
         glBindTexture(GL_TEXTURE_2D, stored.name);
@@ -198,6 +195,7 @@ void GpuStore::Drop(const RenderTexture& target) {
     if (stored == store.targets.end()) return;
     DeleteTarget(stored->second.gpu);
     store.targets.erase(stored);
+    store.textures.erase(target.Id());
 }
 
 /// Removes the entries whose asset is gone.

@@ -37,7 +37,8 @@ void Mesh::MakeNormals() {
             const Vector3 face = Cross(vertices[corner[1]] - a, vertices[corner[2]] - a);
             for (int k = 0; k < 3; ++k) normals[corner[k]] += face;
         }
-    for (Vector3& normal : normals) normal = Normalized(normal);
+    for (Vector3& normal : normals)  // areas: tiny ones count too
+        if (const float length = normal.Length(); length > 0) normal = normal / length;
 }
 
 DESCRIBE(Mesh, Asset) {}

@@ -144,13 +144,12 @@ void Picture::Drop(const RenderTexture& target) {
 }
 
 RenderTexture* Picture::ImageOf(const Camera& camera) {
-    static Static<Ref<RenderTexture>> image;
-    const int width = camera.PixelWidth(), height = camera.PixelHeight();
-    if (!image.Get() || image->Width() != width || image->Height() != height) {
-        Destroy(image);
-        image = Make<RenderTexture>(width, height);
-    }
-    return image;
+    static Static<std::vector<Ref<RenderTexture>>> images;  // one of each size
+    const int width = std::max(1, camera.PixelWidth()), height = std::max(1, camera.PixelHeight());
+    for (RenderTexture* image : images.Value())
+        if (image && image->Width() == width && image->Height() == height) return image;
+    images.push_back(Make<RenderTexture>(width, height));
+    return images.back();
 }
 
 std::vector<Color32> Picture::Read(int& width, int& height) {

@@ -25,7 +25,8 @@ Texture* Texture::Decode(std::span<const uint8_t> bytes, bool mips) {
     const std::unique_ptr<stbi_uc, decltype(&std::free)> rows(
         stbi_load_from_memory(bytes.data(), int(bytes.size()), &width, &height, &channels, 4), &std::free);
     if (!rows) return nullptr;
-    Texture* texture = Make<Texture>(width, height, channels == 4 ? TextureFormat::Rgba32 : TextureFormat::Rgb24, mips);
+    Texture* texture =
+        Make<Texture>(width, height, channels % 2 == 0 ? TextureFormat::Rgba32 : TextureFormat::Rgb24, mips);
     std::vector<Color32> pixels(size_t(width) * size_t(height));
     const size_t row = size_t(width) * sizeof(Color32);
     for (int y = 0; y < height; ++y)  // files begin with the top row

@@ -42,7 +42,9 @@ Bounds Renderer::WorldBounds() const {
                                                   absolute(linear.z) * own.extents.z};
 }
 
-bool Renderer::IsVisible() { return IsOn() && Visibility::IsSeen(*this); }
+bool Renderer::IsVisible() {
+    return IsOn() && Visibility::IsSeen(*this);
+}
 
 void Renderer::SetMaterials(std::vector<Ref<Material>> now) {
     materials = std::move(now);

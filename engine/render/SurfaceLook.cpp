@@ -68,6 +68,8 @@ SurfaceLook SurfaceLook::Of(const Material* material, const ShaderValues& overri
     }
     if (material->HasKeyword("_ALPHATEST_ON")) look.alphaCut = values.GetNumber(cut, 0.5f);
     look.source = int(values.GetNumber(source, float(look.source)));
+    // The program doesn't multiply by alpha, so the blending has to.
+    if (look.source == 1 && material->HasKeyword("_ALPHAPREMULTIPLY_ON")) look.source = 5;
     look.target = int(values.GetNumber(target, float(look.target)));
     look.writesDepth = values.GetNumber(depth, look.writesDepth) != 0;
     return look;

@@ -166,6 +166,7 @@ void WorldPicture::AddShapes(const Renderer& renderer, const Camera& camera, flo
     SurfaceLook look =
         material ? SurfaceLook::Of(material, renderer.Overrides(), SceneLook::Current().values) : SurfaceLook::Plain();
     if (shapes.texture) look.texture = shapes.texture;
+    if (const Color* color = renderer.Overrides().colors.Find("_Color"); color && !material) look.color = *color;
     items.push_back(
         {std::move(look), material, &renderer, nullptr, 0, renderer.sortingOrder, distance, std::move(shapes)});
 }

@@ -130,7 +130,8 @@ uint64_t ListPlacement::Looks(Axis axis) const {
     looks.Add(uint64_t(list->direction)).Add(uint64_t(list->align)).Add(uint64_t(stretches));
     if (stretches || AlignShare(*list, axis) > 0) looks.Add(rect->Size()[int(axis)]);
     for (UiRect* member : Members(*list)) {
-        looks.Add(uint64_t(member->Id())).Add(member->ExtraSize()[int(axis)]);
+        looks.Add(uint64_t(member->Id()));
+        if (stretches) looks.Add(member->ExtraSize()[int(axis)]);  // else its own length below says it all
         looks.Add(stretches ? Preferred(*member, axis) : OwnLength(*member, axis));
     }
     return looks.value;

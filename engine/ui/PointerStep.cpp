@@ -25,6 +25,14 @@ const PointerTaker* TakerAt(Vector2 position) {
     return nullptr;
 }
 
+/// Also where something that is no UI lies in front.
+bool IsOverUiTaker(Vector2 position) {
+    for (const auto& order : Takers())
+        for (const PointerTaker& taker : order)
+            if (taker.countsAsUi && taker.isOver(position)) return true;
+    return false;
+}
+
 bool Implements(const SceneObject& object, Callback callback) {
     return std::ranges::any_of(object.Components(),
                                [&](const Component* c) { return c->GetType().Overrides(callback); });
@@ -71,6 +79,7 @@ void Tell(SceneObject* object, Callback callback, PointerStep::Call call, const 
 void PointerTakers::Add(PointerOrder order, const PointerTaker& taker) { Takers()[size_t(order)].push_back(taker); }
 
 void PointerStep::Run() {
+    if (!Selected()) state.selected = nullptr;  // what was hidden does not come back selected
     const UiInput* input = UiInput::Current();
     const bool acceptsInput = input && input->acceptInput;
     for (Press& press : state.presses) {
@@ -103,7 +112,7 @@ void PointerStep::Look(bool acceptsInput) {
     const CanvasPicture canvases = acceptsInput ? CanvasPicture::Take() : CanvasPicture();
     for (const Touch& touch : Input::Presses()) {
         Finger finger{touch, TakerAt(touch.position), canvases.Hit(touch.position)};
-        finger.isOverUi = finger.hit || (finger.taker && finger.taker->countsAsUi);
+        finger.isOverUi = finger.hit || IsOverUiTaker(touch.position);
         if (finger.taker) finger.hit = nullptr;
         state.fingers.push_back(finger);
     }

@@ -15,7 +15,10 @@ DESCRIBE(RectEntry) { FIELDS(min, max, pivot, at, size); }
 
 /// What is left out stays: at the defaults, or as the placed template has it.
 static void ReadRect(const FileValue& value, SceneObject& object) {
-    if (!UiRect::Of(&object)) SceneWork::AddQuietly(object, Types::Of<UiRect>());
+    if (!UiRect::Of(&object)) {
+        SceneWork::AddQuietly(object, Types::Of<UiRect>());
+        UiRect::Of(&object)->SetAnchorOffset({});
+    }
     UiRect& rect = *UiRect::Of(&object);
     RectEntry entry{rect.AnchorLow(), rect.AnchorHigh(), rect.Pivot(), rect.AnchorOffset(), rect.ExtraSize()};
     if (!value.Read(entry)) return;

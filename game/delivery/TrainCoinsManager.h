@@ -1,10 +1,57 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "game/core/flow/SceneSingleton.h"
 
-/// The wallet of the delivery editions.
+class CoinAnim;
+class GuiImageAnim;
+class GuiRectAnim;
+namespace engine {
+class UiImage;
+class UiText;
+}  // namespace engine
+
+/// The wallet of the delivery editions, and the chests of the level.
 class TrainCoinsManager : public Utils::SceneSingleton<TrainCoinsManager> {
 public:
-    void AddCoins(int amount, bool showAnim = false, engine::SceneObject* target = nullptr) {
-        (void)amount, (void)showAnim, (void)target;
-    }
+    static constexpr const char* COINS_KEY = "train_coins";
+
+    engine::Ref<engine::UiText> coinsTextField;
+    std::string displayPrefix = "$";
+    engine::Ref<GuiImageAnim> addCoinsEffect, missingCoinsEffect;
+    engine::Ref<engine::UiText> addCoinsTextFieldEffect;
+    engine::Ref<GuiRectAnim> chestIndicatorAnim;
+    engine::Ref<engine::UiImage> chestIndicatorCompleted;
+    engine::Ref<engine::UiText> chestProgressText;
+    engine::Ref<engine::SceneObject> coinsAnimParent;  ///< holds the flying coins, which start at its place
+
+    int coins = 0;
+    std::vector<engine::Ref<CoinAnim>> coinAnims;
+    int moneyBoxCounter = 0, moneyBoxOpened = 0;  ///< chests of the level
+
+    int GetCoins() const { return coins; }
+    bool CanAfford(int cost) const { return coins >= cost; }
+    bool HasCoins(int val, bool showAnimIfFalse, bool openShopStore);
+    void AddCoins(int amount, bool showAnim = false, engine::SceneObject* targetCoinsAnimPos1 = nullptr);
+    void DecCoins(int amount);
+    void SetCoins(int amount);
+    void AddCoinsForRailcarLoad();
+    void AddCoinsForRailcarUnload(bool toSuitcase);
+    void AddCoinsForBusPassengers(int passengersCount);
+    void AddChestCoins(float delay);
+    void RegisterChest(bool open);
+    void AddOpenChest();
+    void UpdateChest(bool show);
+    void ShowCoinAnim(int coinValue, engine::Vector3 targetPos1);
+
+    void OnCreate() override;
+    void OnDestroy() override;
+
+private:
+    void ShowBalance();
+    void StoreBalance() const;
+    void PayChest();
+
+    int unpaidChests = 0, chestReward = 0;  ///< opened ones whose coins are still to come
 };

@@ -3,7 +3,8 @@
 #include "game/core/audio/SfxManager.h"
 
 /// One of the clips at a pitch of the range; nothing without clips.
-inline void PlayHitSound(const std::vector<SfxManager::ClipType>& clips, engine::Vector2 pitchRange) {
+inline void PlayHitSound(const std::vector<SfxManager::ClipType>& clips, engine::Vector2 pitchRange,
+                         float volume = 1) {
     const float pitch = engine::Random::Shared().Range(pitchRange.x, pitchRange.y);
-    if (auto* sfx = SfxManager::Instance()) sfx->PlayRandomSound(clips, 1, pitch);
+    if (auto* sfx = SfxManager::Instance()) sfx->PlayRandomSound(clips, volume, pitch);
 }

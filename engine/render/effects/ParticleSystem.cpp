@@ -53,10 +53,13 @@ void ParticleSystem::Begin() {
     isRunning = true;
     due = 0;
     lastPosition = Position();
-    if (!prewarm || !loop || time > 0) return;
+    if (!prewarm || !loop || !emitting || time > 0) return;
     constexpr double step = 0.1;
-    const double now = Clock::Time();
-    for (double past = 0; past < duration; past += step) EmitBetween(past, past + step, now - duration + past);
+    const double begin = Clock::Time() - duration;
+    for (double past = 0; past < duration; past += step) {
+        std::erase_if(particles, [&](const Particle& particle) { return particle.death <= begin + past; });
+        EmitBetween(past, past + step, begin + past);
+    }
 }
 
 // Emitting
@@ -118,7 +121,7 @@ void ParticleSystem::EmitBetween(double from, double to, double birth) {
 void ParticleSystem::RunRounds(double seconds) {
     const double round = std::max(double(duration), ShortestRound);
     while (isRunning && seconds > 0) {
-        const double step = std::min(seconds, round - time);
+        const double step = std::min(seconds, std::max(round - time, 0.0));
         if (emitting) EmitBetween(time, time + step, Clock::Time());
         time += step;
         seconds -= step;
@@ -162,8 +165,12 @@ void ParticleSystem::AddShapes(const Camera& camera, WorldShapes& shapes) const 
 
 ENUM(ColorSetting::Mode, Color, TwoColors, Gradient, TwoGradients, Random);
 ENUM(ParticleShape, Point, Cone, Box);
-DESCRIBE(ColorSetting) { FIELDS(mode, colorMin, colorMax, gradientMin, gradientMax); }
-DESCRIBE(ParticleBurst) { FIELDS(time, count, cycles, interval); }
+DESCRIBE(ColorSetting) {
+    FIELDS(mode, colorMin, colorMax, gradientMin, gradientMax);
+}
+DESCRIBE(ParticleBurst) {
+    FIELDS(time, count, cycles, interval);
+}
 DESCRIBE(ParticleSystem, Renderer) {
     FIELDS(duration, loop, playOnActivate, prewarm, emitting, rate, rateOverDistance, bursts, lifetime, startSpeed,
            startSize, startColor, colorOverLifetime, gravity, shape, shapeSize, coneAngle, worldSpace, maxParticles);

@@ -13,7 +13,7 @@ void AddStrip(const std::vector<StripPoint>& points, float width, const Camera& 
         };
         const Vector3 before = across(std::max(i - 1, 0)), after = across(std::min(i, last - 1));
         const Vector3 middle = Normalized(before + after);
-        return middle * (width / 2 / std::max(Dot(middle, after), sharpest));
+        return middle * (width / 2 / std::max({Dot(middle, before), Dot(middle, after), sharpest}));
     };
     for (int i = 0; i < last; ++i) {
         const StripPoint &a = points[i], &b = points[i + 1];

@@ -20,7 +20,7 @@ void Trail::Advance() {
 void Trail::AddShapes(const Camera& camera, WorldShapes& shapes) const {
     const double now = Clock::Time();
     std::vector<StripPoint> strip;
-    if (emitting) strip.push_back({Position(), startColor * gradient.Evaluate(0)});
+    if (emitting && wasEmitting) strip.push_back({Position(), startColor * gradient.Evaluate(0)});
     for (size_t i = points.size(); i-- > 0;) {
         strip.push_back({points[i].position, startColor * gradient.Evaluate(float((now - points[i].birth) / time))});
         if (!points[i].begins) continue;

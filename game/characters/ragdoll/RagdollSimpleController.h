@@ -1,15 +1,18 @@
 #pragma once
-#include "engine/physics/Body.h"
-#include "engine/scene/Component.h"
+#include "game/characters/ragdoll/PassengerRagdoll.h"
 
-/// A ragdoll of physics bodies only, without a rider's rules.
-class RagdollSimpleController : public engine::Component {
+/// A passenger that anything solid throws off after the vehicle's jump. The finish may shred it.
+class RagdollSimpleController : public PassengerRagdoll {
 public:
-    bool canTriggerWin = false;
-    engine::Ref<engine::Body> mainRigid;
+    bool canTriggerWin = false;  ///< flying off slows the game for a moment
 
-    /// Freezes the ragdoll for the shredder.
-    void PrepareForShredd(const engine::Vector3& position, const engine::Quaternion& rotation, bool pullParts) {
-        (void)position, (void)rotation, (void)pullParts;
-    }
+    std::vector<engine::Ref<engine::Collider>> colls;
+    bool physicEnabled = false;  ///< it has flown off
+
+    void SetRigidbodyPhysic(bool enable);
+    void HandleTriggerEnter();
+    /// Stops it for the shredder, which also blows the vehicle apart.
+    void PrepareForShredd(const engine::Vector3& shredderPos, const engine::Quaternion& shredderRot, bool endGame);
+
+    void OnCreate() override;
 };

@@ -59,27 +59,35 @@ void Lighthouse::OnLateUpdate() { Host()->Turn(Vector3::Up, 40 * Clock::FrameTim
 void Rotateobject::OnStart() { Host()->Turn(Vector3::Up, Random::Shared().Range(0.0f, 360.0f)); }
 void Rotateobject::OnUpdate() { Host()->Turn(Vector3::Up, speed * Clock::FrameTime()); }
 
-void RotateAngleY::OnStart() { start = current = Host()->LocalAngles(); }
+void SteeredTilt::OnStart() { start = current = Host()->LocalAngles(); }
 
-void RotateAngleY::OnUpdate() {
-    const float turn = InputWrapper::GetAxis("Horizontal") * Clock::FrameTime() * tiltSpeed;
-    const float wanted = invertMovement ? current.y + turn : current.y - turn;
-    current.y = Clamp(wanted, start.y - MaxTiltAngle, start.y + MinTiltAngle);
+void SteeredTilt::Tilt(float Vector3::*axis, float input) {
+    const float turn = input * Clock::FrameTime() * tiltSpeed;
+    const float wanted = current.*axis + (invertMovement ? turn : -turn);
+    current.*axis = Clamp(wanted, start.*axis - MaxTiltAngle, start.*axis + MinTiltAngle);
     Host()->SetLocalAngles(current);
 }
 
+void RotateAngleY::OnUpdate() { Tilt(&Vector3::y, InputWrapper::GetAxis("Horizontal")); }
+
+void RotateAngleZ::OnUpdate() { Tilt(&Vector3::z, InputWrapper::GetAxis("Vertical")); }
+
+void ScrollUV_Clouds::Init() {
+    auto* renderer = Get<Renderer>();
+    if (mat || !renderer) return;
+    const auto& materials = useSharedMaterial ? renderer->Materials() : renderer->OwnMaterials();
+    if (materialIndex >= 0 && materialIndex < int(materials.size())) mat = materials[materialIndex];
+}
+
 void ScrollUV_Clouds::OnStart() {
-    if (auto* renderer = Get<Renderer>()) {
-        const auto& materials = useSharedMaterial ? renderer->Materials() : renderer->OwnMaterials();
-        if (materialIndex >= 0 && materialIndex < int(materials.size())) material = materials[materialIndex];
-    }
-    if (!material) SetEnabled(false);
+    Init();
+    if (!mat) SetEnabled(false);
 }
 
 void ScrollUV_Clouds::OnPhysicsStep() {
-    if (!scroll || !material) return;
+    if (!scroll || !mat) return;
     const Vector2 offset = Vector2(horizontalScrollSpeed, verticalScrollSpeed) * SceneTime();
-    material->SetOffset(scrollOnlyNormalTexture ? "_BumpMap" : "_MainTex", offset);
+    mat->SetOffset(scrollOnlyNormalTexture ? "_BumpMap" : "_MainTex", offset);
 }
 
 DESCRIBE(SelfDestruct, Component) { FIELDS(selfdestruct_in); }
@@ -89,7 +97,9 @@ DESCRIBE(For2DRot, Component) {}
 DESCRIBE(Rotation, Component) { FIELDS(rotSpeedX, rotLengthX, rotSpeedY, rotSpeedZ, rotLengthZ); }
 DESCRIBE(Lighthouse, Component) {}
 DESCRIBE(Rotateobject, Component) { FIELDS(speed); }
-DESCRIBE(RotateAngleY, Component) { FIELDS(MaxTiltAngle, MinTiltAngle, tiltSpeed, invertMovement); }
+DESCRIBE(SteeredTilt, Component) { FIELDS(MaxTiltAngle, MinTiltAngle, tiltSpeed, invertMovement); }
+DESCRIBE(RotateAngleY, SteeredTilt) {}
+DESCRIBE(RotateAngleZ, SteeredTilt) {}
 DESCRIBE(ScrollUV_Clouds, Component) {
     FIELDS(materialIndex, useSharedMaterial, horizontalScrollSpeed, verticalScrollSpeed, scrollOnlyNormalTexture,
            scroll);

@@ -69,18 +69,32 @@ public:
     void OnUpdate() override;
 };
 
-/// Turns to the sides by the player's steering.
-class RotateAngleY : public engine::Component {
+/// Turns by the player's steering, within limits.
+class SteeredTilt : public engine::Component {
 public:
-    float MaxTiltAngle = 20, MinTiltAngle = 20;  ///< degrees to either side of the start
+    float MaxTiltAngle = 20, MinTiltAngle = 20;  ///< degrees below and above the start
     float tiltSpeed = 30;                        ///< degrees per second
     bool invertMovement = false;
 
     void OnStart() override;
-    void OnUpdate() override;
+
+protected:
+    void Tilt(float engine::Vector3::*axis, float input);
 
 private:
-    engine::Vector3 start, current;
+    engine::Vector3 start, current;  ///< degrees
+};
+
+/// To the sides.
+class RotateAngleY : public SteeredTilt {
+public:
+    void OnUpdate() override;
+};
+
+/// Rolls with the steering forward and back.
+class RotateAngleZ : public SteeredTilt {
+public:
+    void OnUpdate() override;
 };
 
 /// Moves the texture of a surface, as clouds drift.
@@ -92,10 +106,12 @@ public:
     bool scrollOnlyNormalTexture = false;
     bool scroll = true;
 
-    void OnStart() override;
-    void OnPhysicsStep() override;
+    engine::Ref<engine::Material> mat;  ///< the one that scrolls
+
+    /// Finds the material, once.
+    void Init();
     void DoActivateTrigger() { scroll = !scroll; }
 
-private:
-    engine::Ref<engine::Material> material;
+    void OnStart() override;
+    void OnPhysicsStep() override;
 };

@@ -1,7 +1,8 @@
 #include "game/core/effects/DistanceFade.h"
 
 #include "engine/core/Clock.h"
-#include "game/delivery/TrainGameManager.h"
+#include "game/delivery/RailcarController.h"
+#include "game/delivery/TrainContainer.h"
 
 using namespace engine;
 

@@ -34,7 +34,7 @@ bool GameManager::CanStartGameplay() const {
     const auto* levels = LevelSelectController::Instance();
     const auto* characters = Game::Character::CharacterManager::Instance();
     return (!roster || roster->IsCarLoaded) && (!levels || levels->IsLevelLoaded) &&
-           (!characters || characters->characterContainerLoaded);
+           (!characters || characters->IsCharacterContaignerLoaded);
 }
 
 void GameManager::StartGameplay() {

@@ -135,7 +135,7 @@ ENUM(GameManager::PopupTypeEnum, None, RateMe, BonusLevel, FortuneWheel);
 ENUM(GameManager::StateOfflineChecker, none, neverOnline, offline, onlineIsNotReadyTQSDK, onlineIsReadyTQSDK);
 
 DESCRIBE(GameManager, Component) {
-    FIELDS(cam, canvasRect, ENABLE_OFFLINE_CHECKER);
+    FIELDS(cam, canvasRect, ENABLE_OFFLINE_CHECKER, FORCE_HARD_MODE_IN_EDITOR);
     OPERATIONS(StartGameplay, RestartLevel, ResetGameplay, ButtonResetGameplay, ButtonSoftResetGameplay,
                ButtonShowLevelSelect, ButtonLiveOps, ButtonExitLiveOps);
     OPERATION_AS(EndGameplay, static_cast<void (GameManager::*)()>(&GameManager::EndGameplay));

@@ -43,6 +43,7 @@ public:
     engine::Ref<engine::Camera> cam;         ///< else the main camera
     engine::Ref<engine::UiRect> canvasRect;  ///< the main canvas
     bool ENABLE_OFFLINE_CHECKER = false;
+    bool FORCE_HARD_MODE_IN_EDITOR = false;  ///< the rider flies in hard mode on every level, for trying it out
 
     bool IsInited = false;  ///< start-up has finished
     engine::Event<> OnGameInited, OnGameplayStart, OnGameplayStop;

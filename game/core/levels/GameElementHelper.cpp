@@ -33,14 +33,26 @@ void GameElementHelper::SceneObjectCollide() {
     if (activeTillFirstColl) SettingsStore::SetInt(StoredKey(), 5);
 }
 
-std::string GameElementHelper::GetParentsNameString() const {
+static std::string NamePath(const SceneObject& object) {
     std::string path;
-    for (const SceneObject* above = Host()->Parent(); above; above = above->Parent()) path = above->name + "/" + path;
-    return path + "/" + ObjectName();
+    for (const SceneObject* above = object.Parent(); above; above = above->Parent()) path = above->name + "/" + path;
+    return path + "/" + object.name;
+}
+
+static std::string StoredKeyOf(int key) {
+    return "GameElementHelper_Collide_" + std::to_string(key);
+}
+
+std::string GameElementHelper::GetParentsNameString() const {
+    return NamePath(*Host());
 }
 
 std::string GameElementHelper::StoredKey() {
-    return "GameElementHelper_Collide_" + std::to_string(Key());
+    return StoredKeyOf(Key());
+}
+
+std::string GameElementHelper::StoredKeyByPath(const SceneObject& object) {
+    return StoredKeyOf(Hash32(NamePath(object)));
 }
 
 int GameElementHelper::Key() {

@@ -20,6 +20,8 @@ public:
     /// The hit.
     void SceneObjectCollide();
     std::string GetParentsNameString() const;
+    /// Where the mark of an object is kept that goes by the names of it and of all above it.
+    static std::string StoredKeyByPath(const engine::SceneObject& object);
     void HandleOnGameplayStart();
 
     void OnCreate() override;

@@ -2,7 +2,7 @@
 
 #include "engine/ui/UiText.h"
 #include "game/core/live_ops/LiveOpsManager.h"
-#include "game/vehicles/car_2d/SceneCar2D.h"
+#include "game/vehicles/slingshot/SceneCar2D.h"
 
 using namespace engine;
 

@@ -13,7 +13,8 @@ void LevelSelectButtonBadge::OnCreate() {
     Badge::InitializeLevelButtonBadgeEvent.Subscribe(this, &LevelSelectButtonBadge::InitializeLevelButtonBadgeEvent);
     Badge::LevelButtonBadgeEvent.Subscribe(this, &LevelSelectButtonBadge::LevelSelectIndexEvent);
     InitializeLevelButtonBadgeEvent();
-    SetBadge(Badge::Instance()->CanShowLevelBadge(levelIndex));
+    const auto* entry = Badge::Instance();  // none while the way to the level board is hidden
+    SetBadge(entry && entry->CanShowLevelBadge(levelIndex));
 }
 
 void LevelSelectButtonBadge::OnDestroy() {

@@ -4,6 +4,7 @@
 #include "game/core/levels/LevelSelectController.h"
 #include "game/core/ui/BoardAnim.h"
 #include "game/core/ui/GuiRectAnim.h"
+#include "game/core/ui/ListItems.h"
 #include "game/economy/menus/LevelSelectButton.h"
 
 using namespace engine;
@@ -37,12 +38,10 @@ void LevelSelectPanel::LevelSelectControllerInitialized() {
     if (auto* boards = BoardManager::Instance()) boards->OnBoardShow.Subscribe(this, &LevelSelectPanel::BoardShow);
 }
 
-/// All are made before any is filled, so that the copies start from the plain tile.
 void LevelSelectPanel::CreateButtons() {
     const auto& levels = levelManager->LevelParameters();
     const int count = int(levels.size());
-    for (int i = 0; i <= count; ++i)
-        levelButtons.push_back(i == 0 ? originButton.Get() : Copy(originButton, originButton->Host()->Parent()));
+    levelButtons = MakeListItems(originButton, count + 1);
     for (int i = 0; i <= count; ++i) {
         const bool isLevel = i < count;
         levelButtons[i]->Init(i, isLevel ? levels[i].sprite : levelManager->comingSoonSprite, !isLevel,

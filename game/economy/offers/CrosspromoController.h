@@ -1,9 +1,32 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "engine/ui/UiTexture.h"
+#include "game/economy/offers/CrossPromoPlacement.h"
+#include "sdk/crosspromo/views/EmbeddedSquare.h"
 
-/// A square on the boards in which another app of the maker is promoted.
-class CrosspromoController : public engine::Component {
+/// A square on the boards in which another app of the maker plays its video.
+class CrosspromoController : public CrossPromoPlacement {
 public:
-    void Show() {}
-    void Hide() {}
+    Boards boardsWithCrosspromoVideo;
+    engine::Ref<engine::UiTexture> rawImage;  ///< shows the video
+
+    CrosspromoController() : CrossPromoPlacement(AdUnit::EmbeddedSquare) {}
+
+    void ClickedOnXpig();
+
+    void OnCreate() override;
+    void OnDestroy() override;
+
+private:
+    using EmbeddedSquare = Quorvane::CrossPromo::EmbeddedSquare;
+
+    const Boards& ItsBoards() const override { return boardsWithCrosspromoVideo; }
+    bool IsSwitchedOn() const override;
+    bool HoldsAd() const override { return currentAd != nullptr; }
+    void ShowContent(CrossPromoService& service) override;
+    void DropAd() override;
+    void AdShown();
+    void AdHidden();
+
+    engine::Ref<engine::RenderTexture> renderTexture;
+    std::shared_ptr<EmbeddedSquare> currentAd;
 };

@@ -24,7 +24,7 @@
 #include "game/services/bridge/DebugController.h"
 #include "game/services/bridge/RemoteValue.h"
 #include "game/services/bridge/SetTextParameter.h"
-#include "game/vehicles/car_2d/FinishFlag2D.h"
+#include "game/vehicles/track_2d/FinishFlag2D.h"
 
 using namespace engine;
 using Utils::RemoteValue;
@@ -115,13 +115,18 @@ static std::vector<Component*> Players(const List& order) {
     return {order.begin(), order.end()};
 }
 
+static void FillRow(PlaceListIndicator& row, Component* player) {
+    if (auto* racer = dynamic_cast<BaseAnimController*>(player)) row.Init(racer);
+    if (auto* runner = dynamic_cast<ThirdPersonController*>(player)) row.Init(runner);
+}
+
 void ResultScreenManager::PlacePlayers(const std::vector<Component*>& players) {
     if (!placeListIndicator) return;
     if (places.empty()) places.push_back(placeListIndicator);
     while (places.size() < players.size())
         places.push_back(Copy(placeListIndicator, placeListIndicator->Host()->Parent()));
     for (size_t i = 0; i < players.size(); ++i)
-        if (places[i]) places[i]->Init(players[i]);
+        if (places[i]) FillRow(*places[i], players[i]);
 }
 
 Routine ResultScreenManager::ShowPlaces() {
@@ -146,7 +151,7 @@ void ResultScreenManager::UpdatePlacesOnResultPage() {
         !ProjectTypeHelper::Is(RunnerRace))
         return;
     for (size_t i = 0; i < std::min(places.size(), runners.size()); ++i)
-        if (places[i]) places[i]->Init(runners[i]);
+        if (places[i]) FillRow(*places[i], runners[i]);
 }
 
 /// For captures without a HUD: any press takes the reward.

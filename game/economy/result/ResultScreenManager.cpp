@@ -75,11 +75,12 @@ void ResultScreenManager::HideResultPage() {
 // Feeding the page during the run
 
 void ResultScreenManager::AddTotalReward(int val) {
-    totalReward += std::abs(val);
+    AddTotalReward(std::abs(val), true);
 }
 
 void ResultScreenManager::AddTotalReward(int val, bool canUseNegativePoints) {
     if (!canUseNegativePoints) return AddTotalReward(val);
+    if (needToAddResultCoins) return;  // the page is up and pays what it shows: the vehicle may still land somewhere
     totalReward += val;
     if (val < 0 && totalReward < 0) totalReward = 0;
 }

@@ -1,6 +1,6 @@
 #include "game/economy/roster/NewCarNotifBadge.h"
 
-#include "engine/ui/UiText.h"
+#include "game/core/ui/NotificationDot.h"
 #include "game/economy/roster/NewCarCounterManager.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 
@@ -31,9 +31,7 @@ void NewCarNotifBadge::BoardShow(BoardManager::Board board) {
 }
 
 void NewCarNotifBadge::NotificationDotChanged(int count) {
-    if (!notificationContent) return;
-    if (count != 0 && notificationCountText) notificationCountText->SetText(std::to_string(count));
-    notificationContent->SetActive(count != 0);
+    ShowNotificationDot(notificationContent, notificationCountText, count);
 }
 
 DESCRIBE(NewCarNotifBadge, Component) {

@@ -38,13 +38,13 @@ bool ReviveController::CanUseRevive() const {
     auto* game = GameManager::Instance();
     const bool isTutorialOver = !SimpleTutorial::IsTutorialOnScene || (game && game->AttemptsEndCounter() > 1);
     return useRevive && !ItsRevive && !GameManager::skipWasUsed && !TQPluginsBinding::IsInReview() && isTutorialOver &&
-           ReviveTime >= reviveBackTime && racer && racer->CurrentNormalizedTime() < 0.995f && racer->IsDestroyed();
+           ReviveTime >= reviveBackTime && racer && racer->CurrentNormalizedTime < 0.995f && racer->IsDestroyed();
 }
 
 void ReviveController::SaveReviveTime() {
     const auto* racer = GameplayAnimController::Instance();
     if (!racer) return;
-    ReviveTime = racer->CurrentTime() - reviveBackTime;
+    ReviveTime = racer->CurrentTime - reviveBackTime;
     OpponentIndicatorController::SaveTimeForRevive(reviveBackTime);
 }
 

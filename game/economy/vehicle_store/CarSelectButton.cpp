@@ -1,7 +1,5 @@
 #include "game/economy/vehicle_store/CarSelectButton.h"
 
-#include <cmath>
-
 #include "engine/text/Format.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/UiImage.h"
@@ -9,7 +7,7 @@
 #include "game/characters/runner_race/CorvalloRarityBadge.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/ui/AnimLists.h"
-#include "game/core/ui/AnimatedObject.h"
+#include "game/core/ui/ListItems.h"
 #include "game/economy/vehicle_store/CarSelectPanel.h"
 #include "game/economy/vehicle_store/CarValueBar.h"
 #include "game/economy/wallet/CarParameterValues.h"
@@ -73,7 +71,8 @@ void CarSelectButton::Init(int rosterIndex, int positionInKind, const CarSetting
     if (button) button->clicked.Subscribe(this, &CarSelectButton::ButtonClicked);
     if (carImage && entry->sprite) carImage->sprite = entry->sprite;
     if (carImageTall) carImageTall->SetEnabled(false);
-    ShiftIdleAnimations();
+    ShiftIdleAnimation(iconAnim, index);
+    ShiftIdleAnimation(iconShadowAnim, index);
     if (title) WriteTitle();
     for (int i = 0; i < int(valueBars.size()); ++i)
         if (valueBars[i]) valueBars[i]->RefreshBar(CarParameterValues::GetValuePercent(index, i));
@@ -100,12 +99,6 @@ void CarSelectButton::Init(CarTypeEnum type, Sprite* sprite) {
     SetAllActive(socialObjects, false);
     SetAllActive(gemsObjects, false);
     for (const ObjectsPerProduct& group : iapObjectsPerProduct) group.DisableObjects();
-}
-
-/// Neighbours move a quarter of a second apart.
-void CarSelectButton::ShiftIdleAnimations() const {
-    for (AnimatedObject* anim : {iconAnim.Get(), iconShadowAnim.Get()})
-        if (anim) anim->SetDeltaStartTime(anim->AnimDuration() - std::fmod(float(index) * 0.25f, anim->AnimDuration()));
 }
 
 void CarSelectButton::WriteTitle() {

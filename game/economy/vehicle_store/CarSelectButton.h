@@ -117,7 +117,6 @@ public:
 private:
     DESCRIBED;
     bool IsForGems() const { return entry && entry->isUnlockedByGems && !entry->ItsIAP(); }
-    void ShiftIdleAnimations() const;
     void WriteTitle();
     void WriteNumberAsTitle();
     void DecorateForKind();

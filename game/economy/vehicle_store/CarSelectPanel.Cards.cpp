@@ -2,7 +2,9 @@
 #include "game/core/levels/LevelSelectController.h"
 #include "game/core/ui/BoardAnim.h"
 #include "game/core/ui/GuiRectAnim.h"
+#include "game/core/ui/ListItems.h"
 #include "game/economy/vehicle_store/CarSelectButton.h"
+#include "game/racing/match/CarType.h"
 #include "game/racing/match/CarTypeController.h"
 
 // Making the cards: once in each scene.
@@ -11,15 +13,9 @@ using namespace engine;
 
 namespace UI::CarSelect {
 
-/// All are made before any is filled: filling one puts away what others may need.
-void CarSelectPanel::CreateCards(size_t count) {
-    for (size_t i = 0; i < count; ++i)
-        carButtons.push_back(i == 0 ? originButton.Get() : Copy(originButton, originButton->Host()->Parent()));
-}
-
 void CarSelectPanel::CreateRosterCards() {
     auto& entries = NewCarCounterManager::Instance()->CarParameters();
-    CreateCards(entries.size());
+    carButtons = MakeListItems(originButton, entries.size());
     int crossPromoCount = 0, socialCount = 0, gemsCount = 0, normalCount = 0;
     for (int i = 0; i < int(entries.size()); ++i) {
         const CarSettings& entry = entries[i];
@@ -36,9 +32,9 @@ void CarSelectPanel::CreateRosterCards() {
 
 void CarSelectPanel::CreateTypeCards() {
     auto* types = CarTypeController::Instance();
-    CreateCards(types->cars.size());
+    carButtons = MakeListItems(originButton, types->cars.size());
     for (size_t i = 0; i < carButtons.size(); ++i)
-        carButtons[i]->Init(types->cars[i].carType, types->GetSprite(types->cars[i].carType));
+        carButtons[i]->Init(types->cars[i]->carType, types->GetSprite(types->cars[i]->carType));
     PlaceCards(false);
     FinishCreation();
 }

@@ -4,6 +4,7 @@
 #include "engine/ui/ScrollView.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/levels/LevelSelectController.h"
+#include "game/core/ui/ListItems.h"
 #include "game/economy/vehicle_store/CarSelectButton.h"
 #include "game/racing/match/CarTypeController.h"
 
@@ -18,12 +19,7 @@ static bool IsMatchRace() {
 }
 
 SceneObject* CarSelectPanel::TrashParent() {
-    if (!trashParent) {
-        const CarSelectPanel* panel = instance.Get();
-        trashParent = SceneObject::Create("Trash", panel ? panel->Host() : nullptr);
-        trashParent->SetActive(false);
-    }
-    return trashParent;
+    return HiddenHolder(trashParent, instance.Get());
 }
 
 void CarSelectPanel::OnCreate() {

@@ -51,7 +51,6 @@ private:
     using Cards = std::vector<engine::Ref<CarSelectButton>>;
 
     void CarManagerInitialized();
-    void CreateCards(size_t count);
     void CreateRosterCards();
     void CreateTypeCards();
     void SortCards();

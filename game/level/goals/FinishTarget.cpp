@@ -1,8 +1,5 @@
 #include "game/level/goals/FinishTarget.h"
 
-#include <set>
-
-#include "engine/physics/Physics.h"
 #include "game/characters/ragdoll/RagdollSimpleController.h"
 #include "game/core/flow/GameManager.h"
 #include "game/economy/scoring/PointsManager.h"
@@ -77,7 +74,7 @@ void FinishTarget::HitTarget(Body* hitRigid) {
     }
     pieces.SetLoose(true);
     OnFinishTriggerEvent.Raise();
-    Blast(*hitRigid);
+    BlastAhead(*hitRigid, 3000, 10);
 }
 
 void FinishTarget::Finish(const Body& hitRigid) {
@@ -90,14 +87,6 @@ void FinishTarget::AddPoints(const Body& hitRigid) {
     canAddPoints = false;
     const int points = Random::Shared().Inclusive(int(addPointsRange.x), int(addPointsRange.y));
     if (auto* score = PointsManager::Instance()) score->ShowHitNotification(hitRigid.Position(), points, true, false);
-}
-
-/// Along the way of what hit, everything is blown away.
-void FinishTarget::Blast(Body& hitRigid) {
-    constexpr float Radius = 10;
-    std::set<Body*> blown{nullptr, &hitRigid};
-    for (const Hit& hit : Physics::SweepAll(Physics::Sphere{hitRigid.Position(), Radius}, hitRigid.Velocity()))
-        if (blown.insert(hit.body).second) hit.body->AddExplosion(3000, hitRigid.Position(), Radius);
 }
 
 // A shredder

@@ -43,5 +43,4 @@ protected:
 private:
     void PreparePieces();
     void Finish(const engine::Body& hitRigid);
-    static void Blast(engine::Body& hitRigid);
 };

@@ -1,5 +1,9 @@
 #include "game/level/goals/ShatterPieces.h"
 
+#include <set>
+
+#include "engine/physics/Physics.h"
+
 using namespace engine;
 
 void ShatterPieces::Collect(const SceneObject& holder) {
@@ -16,4 +20,11 @@ void ShatterPieces::SetLoose(bool loose) const {
         if (rigid) rigid->kinematic = !loose;
     for (Collider* shape : shatterMeshs)
         if (shape) shape->isTrigger = !loose;
+}
+
+void BlastAhead(Body& hitRigid, float force, float radius) {
+    const Vector3 centre = hitRigid.Position();
+    std::set<Body*> blown{nullptr, &hitRigid};
+    for (const Hit& hit : Physics::SweepAll(Physics::Sphere{centre, radius}, hitRigid.Velocity()))
+        if (blown.insert(hit.body).second) hit.body->AddExplosion(force, centre, radius);
 }

@@ -12,3 +12,6 @@ struct ShatterPieces {
     /// Still volumes, or solid things that fall.
     void SetLoose(bool loose) const;
 };
+
+/// Along the way of what hit, every other body is blown away.
+void BlastAhead(engine::Body& hitRigid, float force, float radius);

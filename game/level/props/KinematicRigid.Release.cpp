@@ -165,7 +165,7 @@ void KinematicRigid::FlyByOwnForce() const {
 
 void KinematicRigid::FlyWithRider(const RagdollController& rider) const {
     const float share = Random::Shared().Range(addRagdollVelocityMultiplier.x, addRagdollVelocityMultiplier.y);
-    rigid->SetVelocity(rider.startingVelocity * share + addRagdollVelocityConst + addRagdollVelocityRand.Random());
+    rigid->SetVelocity(rider.StartingVelocity() * share + addRagdollVelocityConst + addRagdollVelocityRand.Random());
     rigid->SetSpin(RearWheelDrive::AngularVelocity() * ShareOfSpin());
 }
 

@@ -4,5 +4,9 @@
 /// Moves an upgrade button's labels between two layouts.
 class ButtonLabels : public engine::Component {
 public:
-    void SetSymmetrical(bool symmetrical) { (void)symmetrical; }
+    engine::Vector3 symmetricLocalPos, symmetricLocalScale;
+    engine::Vector3 asymmetricLocalPos, asymmetricLocalScale;
+    engine::Ref<engine::SceneObject> trans;  ///< the labels; its own object when empty
+
+    void SetSymmetrical(bool symmetrical);
 };

@@ -10,8 +10,8 @@
 #include "game/level/volumes/TriggerPhysics.h"
 #include "game/level/volumes/TriggerVehicleRotation.h"
 #include "game/level/volumes/UndestroyTrigger.h"
-#include "game/vehicles/car_2d/CarSlingshotController.h"
-#include "game/vehicles/car_2d/SceneCar2D.h"
+#include "game/vehicles/slingshot/CarSlingshotController.h"
+#include "game/vehicles/slingshot/SceneCar2D.h"
 
 using namespace engine;
 

@@ -1,6 +1,5 @@
 #include "game/level/volumes/SlowMotionTrigger.h"
 
-#include "game/characters/ragdoll/RagdollSkeleton.h"
 #include "game/core/flow/GameManager.h"
 #include "game/level/PlayerTests.h"
 #include "game/level/goals/SceneTarget.h"
@@ -52,7 +51,7 @@ void SlowMotionTrigger::OnTriggerExit(Collider& other) {
 
 void SlowMotionTrigger::EnableSlowMotion() {
     if (useSlowMotionWithDuration)
-        StartRoutine(EnableSlowMotionCoroWithDuration());
+        StartRoutine(SlowDown(slowMotionDuration, initMinTimeScale));
     else if (!ProjectTypeHelper::Is({Edition04, Edition06}))
         SlowMotionZone::EnableSlowMotion();
 }
@@ -64,17 +63,6 @@ void SlowMotionTrigger::DisableSlowMotion() {
         SetEnabled(false);
     }
     SlowMotionZone::DisableSlowMotion();
-}
-
-Routine SlowMotionTrigger::EnableSlowMotionCoroWithDuration() {
-    float scale = Clock::TimeScale();
-    RagdollSkeleton::WasSlowMotion = true;  // the rider's injuries start no other one
-    do {
-        co_await NextFrame();
-        scale = MoveTimeScale(scale, -60, initMinTimeScale);
-    } while (scale > initMinTimeScale);
-    co_await RealSeconds(slowMotionDuration);
-    co_await GiveTimeBack(15, 0.2f);
 }
 
 void SlowMotionTrigger::OnUpdate() {

@@ -32,5 +32,4 @@ protected:
 
 private:
     void Pull(engine::Body* body, bool isAlive);
-    engine::Routine EnableSlowMotionCoroWithDuration();
 };

@@ -1,5 +1,6 @@
 #include "game/level/volumes/SlowMotionZone.h"
 
+#include "game/characters/ragdoll/RagdollSkeleton.h"
 #include "game/vehicles/cameras/CameraMove.h"
 
 using namespace engine;
@@ -45,6 +46,29 @@ Routine SlowMotionZone::EnableSloMoCor() {
             co_return;
         }
     } while (scale > floor);
+}
+
+Routine SlowMotionZone::SlowDown(float seconds, float timeScale) {
+    co_await KeepSlow(seconds, timeScale);
+    co_await GiveTimeBack();
+}
+
+Routine SlowMotionZone::KeepSlow(float seconds, float timeScale) {
+    float scale = Clock::TimeScale();
+    RagdollSkeleton::WasSlowMotion = true;  // the rider's injuries start no other one
+    do {
+        co_await NextFrame();
+        scale = MoveTimeScale(scale, -60, timeScale);
+    } while (scale > timeScale);
+    co_await RealSeconds(seconds);
+}
+
+Routine SlowMotionZone::HoldTimeScale(float seconds, float timeScale) {
+    for (const double end = Clock::Time() + seconds * timeScale; Clock::Time() < end;) {
+        if (Clock::TimeScale() > 0) Clock::SetTimeScale(timeScale);  // a halted game stays halted
+        co_await NextFrame();
+    }
+    Clock::SetTimeScale(1);
 }
 
 Routine SlowMotionZone::GiveTimeBack(float perSecond, float low) {

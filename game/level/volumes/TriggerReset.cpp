@@ -9,7 +9,7 @@
 #include "game/vehicles/CurrentVehicle.h"
 #include "game/vehicles/cameras/CameraMove.h"
 #include "game/vehicles/car_2d/CarController.h"
-#include "game/vehicles/car_2d/CarSlingshotController.h"
+#include "game/vehicles/slingshot/CarSlingshotController.h"
 #include "game/vehicles/triggers/FinishTrigger.h"
 
 using namespace engine;

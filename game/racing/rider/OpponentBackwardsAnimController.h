@@ -1,5 +1,9 @@
 #pragma once
-#include "game/racing/rider/PlayerAnimController.h"
+#include "game/racing/rider/RivalRider.h"
 
-/// The animations of an opponent who comes the other way.
-class OpponentBackwardsAnimController : public PlayerAnimController {};
+/// The rider of a racer that comes toward the player.
+class OpponentBackwardsAnimController : public RivalRider {
+protected:
+    void InitGameplayAnim() override;
+    bool CanTriggerCollider(engine::Collider& shape) override;
+};

@@ -1,15 +1,38 @@
 #pragma once
+#include <map>
+#include <string>
 #include <vector>
 
-#include "engine/core/Static.h"
-#include "engine/scene/Component.h"
-#include "game/racing/track_race/BaseAnimController.h"
+#include "game/racing/track_race/OpponentGameplayAnimController.h"
 
-/// The racers in the order of their places, and their times for a revive.
+/// Ranks the racers of a track race. The opponents stand below its object.
+/// Keeps how far each of them had got while the scene is loaded anew for a revive.
 class OpponentIndicatorController : public engine::Component {
 public:
-    static inline engine::Static<std::vector<engine::Ref<BaseAnimController>>> PlyersOrderList;
+    static inline engine::Static<std::vector<engine::Ref<BaseAnimController>>>
+        PlyersOrderList;                                           ///< the first one first
+    static inline engine::Static<int> OpponentGameplaysCount{-1};  ///< -1: no race yet
 
-    static void SaveTimeForRevive(float reviveBackTime) { (void)reviveBackTime; }
-    static void ResetTimeForRevive() {}
+    static void SaveTimeForRevive(float reviveBackTime);
+    static void ResetTimeForRevive() { reviveTimes.clear(); }
+    /// Seconds of the clip that an opponent goes on from; `DestroyedBeforeRevive` when it was out of the race.
+    static float GetReviveTime(const std::string& name);
+    static constexpr float DestroyedBeforeRevive = -999;
+
+    void GameplayStart();
+    void GameplayStop() { SetEnabled(false); }
+    void SetPlayerPositions();
+
+    void OnCreate() override;
+    void OnStart() override;
+    void OnUpdate() override;
+    void OnLateUpdate() override { SetPlayerPositions(); }
+    void OnDestroy() override;
+
+private:
+    static inline engine::Static<engine::Ref<OpponentIndicatorController>> instance;
+    static inline engine::Static<std::map<std::string, float>> reviveTimes;  ///< by object name
+
+    std::vector<engine::Ref<OpponentGameplayAnimController>> opponentGameplays;
+    std::vector<float> opponentProgress;
 };

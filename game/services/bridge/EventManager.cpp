@@ -137,7 +137,7 @@ void EventManager::LogGameplayEvent(EventType eventType) {
     const int selected = LevelSelectController::CurrentLevelIndex();
     const auto* delivery =
         ProjectTypeHelper::Is(ProjectTypeHelper::DeliveryGroup) ? TrainGameManager::Instance() : nullptr;
-    const int level = delivery ? delivery->currentLevelIndex : selected;
+    const int level = delivery ? delivery->currentLevelIndex() : selected;
     const int levelNumber = level + (eventType == EventType::UNLOCKED_NEW_LEVEL ? 2 : 1);
 
     Parameters parameters;

@@ -6,6 +6,7 @@
 #include "game/core/audio/SfxManager.h"
 #include "game/core/effects/ParticleController.h"
 #include "game/core/flow/GameManager.h"
+#include "game/core/utils/Touched.h"
 #include "game/core/utils/Vibration.h"
 #include "game/economy/scoring/PointsManager.h"
 #include "game/vehicles/car/Companions.h"
@@ -16,11 +17,6 @@
 using namespace engine;
 
 namespace {
-
-/// What a contact is about: the whole body, else the thing that stands still.
-SceneObject& Touched(const Contact& contact) {
-    return contact.otherBody ? *contact.otherBody->Host() : *contact.other->Host();
-}
 
 /// Hits sound like those of a body.
 constexpr EditionSet BodyHits{Edition00, Edition02, Edition04, Edition06, Edition07, Edition09, Edition11, Edition12,
@@ -149,12 +145,7 @@ float RearWheelDrive::GetHitSoundVolume() const {
 }
 
 void RearWheelDrive::DoHitVibration(const Body& other) {
-    if (other.mass <= 20)
-        Vibration::PlayLightVibe();
-    else if (other.mass <= 100)
-        Vibration::PlayMediumVibe();
-    else
-        Vibration::PlayHeavyVibe();
+    RagdollController::DoHitVibration(other);
 }
 
 Routine RearWheelDrive::EnableDamageCollisions(float delay) {

@@ -323,6 +323,8 @@ public:
     bool SceneWin();
     void TeleportAtTheEnd();
     void PrepareForShredd(const engine::Vector3& shredderPos, const engine::Quaternion& shredderRot);
+    /// What is left of whatever the shredder takes.
+    static engine::Routine ShredderParticles(engine::Vector3 position, engine::Quaternion rotation);
     bool CanUseSoftReset() const;
     void TrySoftResetGameplay();
     void SoftResetGameplay(bool destroyCar);
@@ -456,7 +458,6 @@ private:
     engine::Routine WaitForEndGameplay(bool itsFromSkip);
     static engine::Routine WaitForNotifications(bool itsFromSkip);
     static void HideControls();
-    engine::Routine ShredderParticles(engine::Vector3 position, engine::Quaternion rotation);
 
     // Early end
     void EndFlight();

@@ -86,7 +86,7 @@ Routine JumpTrigger::SpinVehicle(Ref<Body> body) {
 }
 
 void JumpTrigger::PrepareRider(RagdollController& rider) const {
-    if (ignoreStartVelocity) rider.isIgnoreStartingVelocity = true;
+    if (ignoreStartVelocity) rider.SetIgnoreStartVelocity(true);
     const Vector3 own =
         addCurrentVelocity ? RearWheelDrive::Velocity() * Between(addCurrentVelocityMultiplier) * 1.5f : Vector3();
     if (useCustomAddTorque) rider.SetCustomAddTorque(minCustomAddTorque, maxCustomAddTorque);

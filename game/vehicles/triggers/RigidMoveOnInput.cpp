@@ -170,7 +170,7 @@ bool RigidMoveOnInput::isMoveAvailable() const {
     if (rwd->allWheelsInAir) return moveInAir || (moveInAirWhenBoost && rwd->addFlyingBoost);
     if (rwd->afterJump || !useBeforeJump) return rwd->undestroyableSemafor > 0;
     const auto* slingshot = RampSlingshotController::Instance();
-    return !slingshot || !slingshot->SlingshotEnabled;
+    return !slingshot || !slingshot->SlingshotEnabled();
 }
 
 bool RigidMoveOnInput::isRotateAvailable() const {

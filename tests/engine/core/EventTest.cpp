@@ -61,6 +61,16 @@ TEST_F(EventTest, SubscribedTwiceAndUnsubscribedOnceItIsCalledOnce) {
     EXPECT_EQ(heard, "ab") << "the last one added went";
 }
 
+TEST_F(EventTest, HandlersOfTheGoneDropOut) {
+    Event<> event;
+    struct Listener {
+        void Hear() {}
+    };
+    for (int i = 0; i < 3; ++i) event.Subscribe(std::make_shared<Listener>(), &Listener::Hear);
+    event.Unsubscribe(event.Subscribe([] {}));
+    EXPECT_TRUE(event.IsEmpty());
+}
+
 TEST_F(EventTest, AFailingHandlerStopsOnlyRaiseOrThrow) {
     Ear a("a");
     event.Subscribe(&a, &Ear::Fail);

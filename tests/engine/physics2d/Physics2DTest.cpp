@@ -131,6 +131,19 @@ TEST(Physics2D, OutOfTheSimulationAThingKeepsItsPlace) {
     EXPECT_LT(car.Position().y, 1);
 }
 
+TEST(Physics2D, AKinematicBodyFollowsTheBodyItHangsBelow) {
+    Body2D& car = Thing<BoxCollider2D>("Car", {0, 0});
+    car.gravityScale = 0;
+    car.SetVelocity({10, 0});
+    Body2D& panel = Thing<BoxCollider2D>("Panel", {0, 2}, Body2D::Type::Kinematic);
+    panel.Host()->SetParent(car.Host());
+    RunFor(1);
+    EXPECT_NEAR(panel.Position().x, 10, 0.1f);
+    panel.SetVelocity({0, 5});
+    RunFor(1);
+    EXPECT_NEAR(panel.Position().y, 7, 0.1f);
+}
+
 TEST(Physics2D, RaysPassOverWhatTheyStartInAndAHollowOutlineIsHollow) {
     SceneObject* hook = SceneObject::Create("Hook");
     auto* outline = hook->Add<PolygonCollider2D>();

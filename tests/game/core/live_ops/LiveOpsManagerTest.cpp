@@ -7,7 +7,7 @@
 #include "game/core/live_ops/LiveOpsSceneManager.h"
 #include "game/core/live_ops/LiveOpsTimer.h"
 #include "game/core/ui/BoardManager.h"
-#include "game/vehicles/car_2d/SceneCar2D.h"
+#include "game/vehicles/slingshot/SceneCar2D.h"
 #include "tests/support/MainScene.h"
 
 using namespace engine;

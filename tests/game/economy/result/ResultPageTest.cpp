@@ -183,6 +183,17 @@ TEST(ResultPage, AStreakThatStillRunsIsInTheShownSum) {
     EXPECT_EQ(Coins(), uint32_t(shown));
 }
 
+TEST(ResultPage, WhatHappensBehindItChangesNothing) {
+    EarningRun().Open();
+    EarningRun::End();
+    const int shown = Page().BaseTotal();
+    Points().AddDistancePoints(250);  // the vehicle flew through the goal and lands now
+    RunFor(3);
+    EXPECT_EQ(Page().BaseTotal(), shown);
+    Page().ButtonGet();
+    EXPECT_EQ(Coins(), uint32_t(shown));
+}
+
 TEST(ResultPage, AFinishedRunUnlocksAndLeadsToTheNextLevel) {
     EarningRun().Open();
     GameManager::win = true;

@@ -2,6 +2,8 @@
 
 #include "engine/audio/Audio.h"
 #include "engine/device/Device.h"
+#include "engine/storage/Package.h"
+#include "engine/storage/Paths.h"
 #include "engine/ui/UiImage.h"
 #include "engine/ui/UiTexture.h"
 #include "game/services/promotion/DisplayAppController.h"
@@ -106,6 +108,7 @@ TEST_F(DisplayApps, RemoteAddressesOpenOnlyPages) {
 }
 
 TEST_F(DisplayApps, APanelIsTappedAndClosedAfterItsCountdown) {
+    OpenSceneWithBridge();
     DisplayAppPanel& panel = MakePanel();
     int displayed = 0, clicked = 0, closed = 0;
     DisplayAppController::InterstitialDisplayEvent.Subscribe([&] { ++displayed; });
@@ -123,6 +126,8 @@ TEST_F(DisplayApps, APanelIsTappedAndClosedAfterItsCountdown) {
     panel.ButtonClose();
     panel.ButtonClose();
     EXPECT_EQ(std::tuple(displayed, clicked, closed), std::tuple(1, 2, 1));
+    EXPECT_EQ(EventCount("INT_AD_CP_MULTIPROJ_OPENED"), 1);
+    EXPECT_EQ(EventCount("INT_AD_CP_MULTIPROJ_SUCCESS"), 1);
     EXPECT_EQ(Audio::masterVolume, 1);
     EXPECT_TRUE(panel.CanShowAd());
 }
@@ -140,12 +145,14 @@ TEST_F(DisplayApps, WhatCannotShowLeavesNothingBehind) {
 }
 
 TEST(SampleCatalogue, FillsBothPlacesOfAdsInEveryProcess) {
-    Device::UsePackage(PROJECT_SOURCES "/content/common");
+    const std::string package = Paths::Root() + "/package";
+    Package::Build(PROJECT_SOURCES "/content", "Edition01", package);
+    Device::UsePackage(package);
     for (const char* process : {"first", "restarted"}) {
         SCOPED_TRACE(process);
         const uint64_t mark = Journal::Mark();
         auto* catalogue = DisplayAppCrossPromoConfig::Instance();
-        EXPECT_EQ(catalogue->CurrentAppSettingsEnum(), PromoApp00);
+        EXPECT_EQ(catalogue->CurrentAppSettingsEnum(), PromoApp01);
         EXPECT_EQ(catalogue->AllAvailableInterstitialInfos().size(), 3u);
         EXPECT_EQ(catalogue->AllAvailableRewardVideoInfos().size(), 3u);
 
@@ -175,5 +182,15 @@ TEST(SampleCatalogue, FillsBothPlacesOfAdsInEveryProcess) {
         EXPECT_FALSE(Journal::Has("DisplayAppCrossPromoConfig.json", mark)) << "a fault in the file";
         Device::Restart();
     }
+    Device::UsePackage();
+}
+
+TEST(SampleCatalogue, AnEditionsOwnLinksGoFirst) {
+    Device::UsePackage(PROJECT_SOURCES "/content/common");
+    PlayEdition(Edition20);
+    EXPECT_THAT(DisplayAppCrossPromo::GetCrossPromoUrl(PromoApp06, "gameplay"), testing::HasSubstr("af_adset=E20&"));
+    EXPECT_THAT(DisplayAppCrossPromo::GetCrossPromoUrl(PromoApp12, "gameplay"), testing::HasSubstr("af_adset=DEMO&"));
+    EXPECT_TRUE(DisplayAppCrossPromo::IsUrlIconAvailable(PromoApp17)) << "not in the catalogue";
+    EXPECT_FALSE(DisplayAppCrossPromo::IsUrlIconAvailable(std::string("PromoApp17")));
     Device::UsePackage();
 }

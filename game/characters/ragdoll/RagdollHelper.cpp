@@ -1,0 +1,18 @@
+#include "game/characters/ragdoll/RagdollHelper.h"
+
+#include "game/characters/ragdoll/Bones.h"
+
+using namespace engine;
+
+static bool IsLeftOut(const SceneObject& object) {
+    return !object.IsActiveSelf() || object.name.Text().find("CFXM") != std::string::npos;
+}
+
+void RagdollHelper::SetRigidRagdoll() {
+    Bones::CopyPose(Bones::Below(*animTransform, IsLeftOut), Bones::Below(*rigidTransform, IsLeftOut));
+}
+
+DESCRIBE(RagdollHelper, Component) {
+    FIELDS(animTransform, rigidTransform);
+    OPERATIONS(SetRigidRagdoll);
+}

@@ -1,0 +1,137 @@
+#include "game/characters/ragdoll/RagdollSkeleton.h"
+
+#include "game/characters/ragdoll/InjuryScript.h"
+#include "game/characters/ragdoll/RagdollController.h"
+#include "game/core/audio/SfxManager.h"
+#include "game/core/flow/GameManager.h"
+#include "game/level/volumes/SlowMotionZone.h"
+#include "game/services/bridge/TQPluginsBinding.h"
+#include "game/vehicles/cameras/CameraMove.h"
+#include "game/vehicles/intro/AnimationBeginningGame.h"
+
+using namespace engine;
+
+namespace {
+
+struct Limits {
+    int maxInjuries;
+    int maxActive;   ///< bones that blink at a time; so many may break at any speed
+    float minSpeed;  ///< metres per second
+};
+
+Limits CurrentLimits() {
+    if (ProjectTypeHelper::IsRagdollGroup()) return {10000, 3, 2};
+    if (DunmirHelper::IsMultiProjectType(Edition11)) return {6, 3, 3.5f};
+    return {6, 2, 5};
+}
+
+bool AllowsSlowMotion() {
+    return !ProjectTypeHelper::Is({Edition28, Edition29, Edition36}) || AnimationBeginningGame::SlowMotionEnabled();
+}
+
+void Paint(const InjuryScript* injury, const Color& color) {
+    if (!injury || !injury->boneMesh) return;
+    if (Material* material = injury->boneMesh->OwnMaterial()) material->SetColor("_Color", color);
+}
+
+}  // namespace
+
+void RagdollSkeleton::OnCreate() {
+    WasSlowMotion = false;
+    for (InjuryScript* injury : AllBelow<InjuryScript>(Inactive::Include)) injuries.push_back(injury);
+    ragdollController = Get<RagdollController>();
+    isSkeleton = true;
+    FollowReview();
+    TQPluginsBinding::InitializationEvent.Subscribe(this, &RagdollSkeleton::FollowReview);
+}
+
+void RagdollSkeleton::FollowReview() {
+    if (DunmirHelper::IsMultiProjectType(Edition20)) isSkeleton = !TQPluginsBinding::IsInReview();
+}
+
+void RagdollSkeleton::WasInjury(InjuryScript& injury) {
+    const Limits limits = CurrentLimits();
+    if (!Host()->IsActive() || injuriesDelay > Clock::RealTime() || injuriesCounter >= limits.maxInjuries ||
+        activeInjuries >= limits.maxActive)
+        return;
+    if (injuriesCounter >= limits.maxActive && Speed() < limits.minSpeed) return;
+
+    if (!WasSlowMotion && AllowsSlowMotion()) StartSlowMotion();
+    WasSlowMotion = true;
+    if (!bodyMesh || (DunmirHelper::IsMultiProjectType(Edition20) && !isSkeleton)) return;
+    injury.isBlinking = injury.isBroken = true;
+    StartRoutine(Blink(&injury));
+    BoneInjuredEvent.Raise(injury.boneType);
+}
+
+float RagdollSkeleton::Speed() const {
+    const Body* body = ragdollController ? ragdollController->ragdollMainRigid.Get() : nullptr;
+    return body ? body->Velocity().Length() : 0;
+}
+
+/// Faster and faster, for about two seconds.
+Routine RagdollSkeleton::Blink(Ref<InjuryScript> injury) {
+    auto* sfx = SfxManager::Instance();
+    if (sfx && !GameManager::win) sfx->PlayRagdollHit(0.5f);
+    ++injuriesCounter;
+    ++activeInjuries;
+    ShowBones(true);
+    for (float left = 2; left > 0 && !GameManager::win;) {
+        const float interval = Lerp(0.15f, 0.05f, 1 - left / 3);
+        Paint(injury, {1, 0, 0, 1});
+        ShowThroughBody(true);
+        co_await RealSeconds(1.3f * interval);
+        Paint(injury, boneColor);
+        if (GameManager::win) break;
+        co_await RealSeconds(interval);
+        left -= 2.2f * interval;
+    }
+    --activeInjuries;
+    if (activeInjuries <= 0) {
+        ShowThroughBody(false);
+        if (disableSkeleton1) ShowBones(false);
+    }
+    if (injury) injury->isBlinking = false;
+    injuriesDelay = Clock::RealTime() + (injuriesCounter > 3 ? 2 : 1);
+}
+
+void RagdollSkeleton::ShowBones(bool on) const {
+    for (const InjuryScript* injury : injuries)
+        if (injury && injury->boneMesh) injury->boneMesh->Host()->SetActive(on);
+}
+
+void RagdollSkeleton::ShowThroughBody(bool on) const {
+    if (!bodyMesh) return;
+    std::vector<Ref<Material>> materials = bodyMesh->Materials();
+    const auto change = [&](size_t slot, Material* material) {
+        if (slot < materials.size() && material) materials[slot] = material;
+    };
+    change(0, on ? bodyTransparentMaterial : bodyStandardMaterial);
+    if (replace2Materials) change(1, on ? bodyTransparentMateria2 : bodyStandardMaterial2);
+    bodyMesh->SetMaterials(std::move(materials));
+}
+
+void RagdollSkeleton::StartSlowMotion() {
+    StartRoutine(SlowMotionCoro(), "SlowMotionCoro", WhenHidden::GoOn);  // time must come back
+}
+
+Routine RagdollSkeleton::SlowMotionCoro() {
+    const bool comesNear = ProjectTypeHelper::IsRagdollGroup();
+    auto* sfx = SfxManager::Instance();
+    if (sfx && !GameManager::win)
+        sfx->PlayRandomSound({SfxManager::ClipType::brokenBone1, SfxManager::ClipType::brokenBone2});
+    if (comesNear) CameraMove::ZoomIn = 0.4f;
+    co_await SlowMotionZone::KeepSlow(1.5f, 0.05f);
+    if (comesNear) CameraMove::ZoomIn = 1;
+    co_await SlowMotionZone::GiveTimeBack();
+}
+
+DESCRIBE(RagdollSkeleton::BonesJoin) {
+    FIELDS(ragdollBoneNames, skeletonBoneName);
+}
+DESCRIBE(RagdollSkeleton, Component) {
+    FIELDS(skeletonSource, separator, bonesJoin, tPoseGO, bones, bodyMesh, bodyStandardMaterial,
+           bodyTransparentMaterial, replace2Materials, bodyStandardMaterial2, bodyTransparentMateria2, disableSkeleton1,
+           boneColor);
+    OPERATIONS(StartSlowMotion, AddSkelleton, RemoveSkeleton, ChangeMaterials, Clear, ApplyRagdollSkeletonScript);
+}

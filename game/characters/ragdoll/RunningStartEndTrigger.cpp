@@ -1,0 +1,13 @@
+#include "game/characters/ragdoll/RunningStartEndTrigger.h"
+
+#include "game/level/PlayerTests.h"
+
+using namespace engine;
+
+void RunningStartEndTrigger::OnTriggerEnter(Collider& other) {
+    if (!IsOnCarLayer(other)) return;
+    if (auto* rider = other.Get<RagdollController>()) rider->RunningStartEnd();
+    Destroy(Host());
+}
+
+DESCRIBE(RunningStartEndTrigger, Component) {}

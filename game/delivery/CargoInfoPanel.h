@@ -1,0 +1,37 @@
+#pragma once
+#include <vector>
+
+#include "game/delivery/TrainGameManager.h"
+
+class TrainStopTrigger;
+namespace engine {
+class UiImage;
+}
+
+/// One goal of the level on the screen: its cargo, what was delivered, and hints in small popups.
+class CargoInfoPanel : public engine::Component {
+public:
+    engine::Ref<engine::UiImage> cargoIcon, progressFill;
+    engine::Ref<engine::UiText> progressTxt;
+    bool dontUseSpacesInProgressTxt = false;
+    engine::Ref<engine::SceneObject> progressInfo, isCompletedObject, missingWagonObject, infoObject;
+    std::vector<engine::Ref<engine::UiImage>> railcarIcons;  ///< the unit that carries the cargo
+    engine::Ref<GuiRectAnim> missingPopup, completedPopup, infoPopup;
+    engine::Ref<engine::UiText> missingPopupTxt, completedPopupTxt;
+
+    bool isCompleted = false;  ///< for good
+    TrainGameManager::RailcarType railcarType = TrainGameManager::RailcarType::notAssigned;
+    TrainGameManager::CargoType cargoType = TrainGameManager::CargoType::none;
+    bool initialized = false;
+
+    void Init();
+    void SetValues(TrainStopTrigger* stopTrigger);
+    void MissingButtonDown();
+    void CompletedButtonDown();
+    void InfoButtonDown();
+
+private:
+    void SwitchPopup(GuiRectAnim* popup);
+    void HidePopups();
+    engine::Routine ShowPopupCor();
+};

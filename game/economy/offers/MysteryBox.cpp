@@ -1,0 +1,96 @@
+#include "game/economy/offers/MysteryBox.h"
+
+#include "engine/ui/ListLayout.h"
+#include "engine/ui/UiImage.h"
+#include "engine/ui/UiText.h"
+#include "game/core/ui/AnimLists.h"
+#include "game/core/ui/AnimatedObject.h"
+#include "game/economy/offers/MysteryBoxPanel.h"
+#include "game/services/bridge/EventManager.h"
+#include "game/services/bridge/TQPluginsBinding.h"
+
+using namespace engine;
+
+void MysteryBox::OnCreate() {
+    SceneSingleton::OnCreate();
+    MysteryBoxPanel::OnShowEvent.Subscribe(this, &MysteryBox::PanelShown);
+    MysteryBoxPanel::OnCloseEvent.Subscribe(this, &MysteryBox::PanelClosed);
+    boards = BoardManager::Instance();
+    if (boards) boards->OnBoardShow.Subscribe(this, &MysteryBox::HandleBoardShow);
+    RefreshContent();
+}
+
+void MysteryBox::OnDestroy() {
+    MysteryBoxPanel::OnShowEvent.Unsubscribe(this, &MysteryBox::PanelShown);
+    MysteryBoxPanel::OnCloseEvent.Unsubscribe(this, &MysteryBox::PanelClosed);
+    if (boards) boards->OnBoardShow.Unsubscribe(this, &MysteryBox::HandleBoardShow);
+}
+
+int MysteryBox::chunksPerVideoCount() {
+    const int size = Clamp(videoCollected.ValueInt(), 0, int(chunksPerVideoCollected.size()) - 1);
+    if (chunksLayoutGroup) {
+        const float padding = float(paddingPerVideoCollected.at(size));
+        chunksLayoutGroup->padding.left = chunksLayoutGroup->padding.right = padding;
+    }
+    return chunksPerVideoCollected.at(size);
+}
+
+void MysteryBox::RefreshContent() {
+    const int needed = chunksPerVideoCount(), filled = videoIndex.ValueInt();
+    if (counterTxt) counterTxt->SetText(std::to_string(filled) + "/" + std::to_string(needed));
+    for (int i = 0; i < int(chunksEnableImages.size()); ++i) {
+        SetAllActive({chunksEnableParents.at(i)}, i < needed);
+        if (chunksEnableImages[i]) chunksEnableImages[i]->SetEnabled(i < filled);
+    }
+    SetAllActive(chunksContentObjects, filled < needed);
+    SetAllActive(collectContentObjects, filled >= needed);
+}
+
+void MysteryBox::HandleBoardShow(BoardManager::Board board) {
+    if (board == BoardManager::Board::playMenu) RefreshContent();
+}
+
+void MysteryBox::VideoWatchedWithSuccess() {
+    videoIndex.SetInt(videoIndex.ValueInt() + 1);
+    if (boards) HandleBoardShow(boards->CurrentBoard());
+}
+
+void MysteryBox::OpenMysteryBox() {
+    if (auto* panel = MysteryBoxPanel::Instance()) panel->ShowPanel();
+}
+
+void MysteryBox::ShowVideo() {
+    if (canShowVideo)
+        TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::mystery_box);
+    else
+        ShowInfo();
+}
+
+void MysteryBox::ShowInfo() {
+    if (infoAnim) infoAnim->Enable();
+}
+
+// A vehicle belongs to the player as soon as the panel shows it, coins only when it closes.
+
+void MysteryBox::PanelShown(bool paysCoins) {
+    if (paysCoins) return;
+    videoIndex.SetInt(0);
+    CountBox();
+}
+
+void MysteryBox::PanelClosed(bool paysCoins) {
+    videoIndex.SetInt(0);
+    if (paysCoins) CountBox();
+    RefreshContent();
+}
+
+void MysteryBox::CountBox() {
+    videoCollected.SetInt(videoCollected.ValueInt() + 1);
+    EventManager::LogVideoBoxCollected(videoCollected.ValueInt());
+}
+
+DESCRIBE(MysteryBox, Component) {
+    FIELDS(infoAnim, canShowVideo, collectContentObjects, chunksContentObjects, chunksLayoutGroup, chunksEnableImages,
+           chunksEnableParents, counterTxt, chunksPerVideoCollected, paddingPerVideoCollected);
+    OPERATIONS(OpenMysteryBox, ShowVideo, ShowInfo, RefreshContent);
+}

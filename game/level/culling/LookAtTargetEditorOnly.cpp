@@ -1,0 +1,5 @@
+#include "game/level/culling/LookAtTargetEditorOnly.h"
+
+DESCRIBE(LookAtTargetEditorOnly, engine::Component) {
+    FIELDS(targetLookAt, targetPos);
+}

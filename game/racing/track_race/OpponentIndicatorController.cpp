@@ -1,0 +1,78 @@
+#include "game/racing/track_race/OpponentIndicatorController.h"
+
+#include "game/core/flow/GameManager.h"
+#include "game/economy/scoring/ReviveController.h"
+#include "game/racing/match/OpponentNames.h"
+#include "game/racing/track_race/GameplayAnimController.h"
+#include "game/vehicles/hud/DistanceManager.h"
+
+using namespace engine;
+
+void OpponentIndicatorController::OnCreate() {
+    instance = this;
+    PlyersOrderList.clear();
+    if (auto* player = GameplayAnimController::Instance()) PlyersOrderList.emplace_back(player);
+    for (auto* opponent : AllBelow<OpponentGameplayAnimController>()) {
+        opponentGameplays.emplace_back(opponent);
+        PlyersOrderList.emplace_back(opponent);
+    }
+    const int count = int(opponentGameplays.size());
+    opponentProgress.resize(count);
+    OpponentGameplaysCount = count;
+    if (auto* names = OpponentNames::Instance()) names->GenerateOpponentParamsAndCache(count);
+    if (auto* meter = DistanceManager::Instance()) meter->SetOpponents(count);
+}
+
+void OpponentIndicatorController::OnStart() {
+    SetEnabled(false);
+    auto* game = GameManager::Instance();
+    if (!game) return GameplayStart();
+    game->OnGameplayStart.Subscribe(this, &OpponentIndicatorController::GameplayStart);
+    game->OnGameplayStop.Subscribe(this, &OpponentIndicatorController::GameplayStop);
+}
+
+void OpponentIndicatorController::OnDestroy() {
+    auto* game = GameManager::Instance();
+    if (!game) return;
+    game->OnGameplayStart.Unsubscribe(this, &OpponentIndicatorController::GameplayStart);
+    game->OnGameplayStop.Unsubscribe(this, &OpponentIndicatorController::GameplayStop);
+}
+
+void OpponentIndicatorController::GameplayStart() {
+    if (!opponentGameplays.empty()) SetEnabled(true);
+}
+
+void OpponentIndicatorController::OnUpdate() {
+    for (size_t i = 0; i < opponentGameplays.size(); ++i) {
+        OpponentGameplayAnimController& opponent = *opponentGameplays[i];
+        opponentProgress[i] =
+            opponent.IsEnabled() ? opponent.CurrentNormalizedTime : opponent.DelayedCurrentNormalizedTime();
+    }
+    if (auto* meter = DistanceManager::Instance()) meter->SetOpponentsDistance(opponentProgress);
+}
+
+// Places
+
+void OpponentIndicatorController::SetPlayerPositions() {
+    std::ranges::stable_sort(PlyersOrderList.Value(), std::ranges::greater(), [](const BaseAnimController* racer) {
+        return std::pair(racer->CurrentNormalizedTimeOrRaceTimeForPositioning(), racer->CurrentRaceTime());
+    });
+    for (size_t i = 0; i < PlyersOrderList.size(); ++i) PlyersOrderList[i]->SetCurrentPlaceIndex(int(i) + 1);
+}
+
+// Revives
+
+void OpponentIndicatorController::SaveTimeForRevive(float reviveBackTime) {
+    if (!instance) return;
+    reviveTimes.clear();
+    for (const auto& opponent : instance->opponentGameplays)
+        reviveTimes[opponent->ObjectName()] =
+            opponent->IsDestroyed() ? DestroyedBeforeRevive : opponent->CurrentTime - reviveBackTime;
+}
+
+float OpponentIndicatorController::GetReviveTime(const std::string& name) {
+    const auto found = reviveTimes.find(name);
+    return ReviveController::ItsRevive && found != reviveTimes.end() ? found->second : 0;
+}
+
+DESCRIBE(OpponentIndicatorController, Component) {}

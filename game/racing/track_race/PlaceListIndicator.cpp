@@ -1,0 +1,90 @@
+#include "game/racing/track_race/PlaceListIndicator.h"
+
+#include "engine/text/Format.h"
+#include "game/characters/runner_race/ThirdPersonController.h"
+#include "game/core/ui/AnimLists.h"
+#include "game/core/ui/AnimatedObject.h"
+#include "game/racing/RaceTimeText.h"
+#include "game/racing/track_race/BaseAnimController.h"
+
+using namespace engine;
+
+static void Write(UiText* title, const std::string& text) {
+    if (title) title->SetText(text);
+}
+
+static void Play(const Refs<AnimatedObject>& anims) {
+    for (AnimatedObject* anim : anims)
+        if (anim) anim->Enable();
+}
+
+static void Reset(const Refs<AnimatedObject>& anims) {
+    for (AnimatedObject* anim : anims)
+        if (anim) anim->SetStartPosition();
+}
+
+void PlaceListIndicator::Init(BaseAnimController* player) {
+    Identify(player->PlayerParams, player->CurrentPlaceIndex());
+    WriteResult(*player);
+    itsPlayer = player->itsPlayer();
+    Decorate();
+    if (itsPlayer) OnPlayerSetEvent.Raise();
+}
+
+void PlaceListIndicator::Init(ThirdPersonController* player) {
+    Identify(player->playerParams, player->CurrentPlaceIndex());
+    Write(distanceTitle, player->finishTime > 0 ? RaceTimeText(player->finishTime) : "...");
+    itsPlayer = !player->opponentAI;
+    Decorate();
+}
+
+void PlaceListIndicator::Identify(const PlayerParamsClass& identity, int place) {
+    Write(placeIndexTitle, std::to_string(place));
+    Write(nameTitle, identity.nick);
+    if (icon) icon->sprite = identity.flag;
+    itsFirstPlace = place == 1;
+    itsSecondPlace = place == 2;
+    itsThirdPlace = place == 3;
+}
+
+void PlaceListIndicator::WriteResult(BaseAnimController& player) {
+    if (player.IsDestroyed()) {
+        Write(distanceTitle, "X");
+    } else if (!useTimeInsteadDistance) {
+        Write(distanceTitle, ToText(player.CurrentDistance(), "N0") + "m");
+    } else if (player.isPlayingAnim) {
+        Write(distanceTitle, "...");
+        player.OnAnimStopEvent.Subscribe(this, &PlaceListIndicator::OnAnimStop);
+    } else {
+        SetPlayerFinishTime(&player);
+    }
+}
+
+void PlaceListIndicator::SetPlayerFinishTime(BaseAnimController* player) {
+    Write(distanceTitle, player->IsLevelEnd ? RaceTimeText(player->FinishTime) : "X");
+}
+
+void PlaceListIndicator::OnAnimStop(BaseAnimController* player) {
+    player->OnAnimStopEvent.Unsubscribe(this, &PlaceListIndicator::OnAnimStop);
+    SetPlayerFinishTime(player);
+}
+
+void PlaceListIndicator::Decorate() {
+    Reset(playerAnims);
+    Reset(playerFirstPlaceAnims);
+    SetAllActive(playerBackgrounds, itsPlayer);
+    SetAllActive(opponentBackgrounds, !itsPlayer);
+    Reset(firstPlaceAnims);
+    SetAllActive(firstPlaceObjects, itsFirstPlace);
+    SetAllActive(secondPlaceObjects, itsSecondPlace);
+    SetAllActive(thirdPlaceObjects, itsThirdPlace);
+    if (itsFirstPlace) Play(firstPlaceAnims);
+    if (itsPlayer) Play(playerAnims);
+    if (itsPlayer && itsFirstPlace) Play(playerFirstPlaceAnims);
+}
+
+DESCRIBE(PlaceListIndicator, Component) {
+    FIELDS(placeIndexTitle, nameTitle, distanceTitle, icon, useTimeInsteadDistance);
+    FIELDS(firstPlaceObjects, secondPlaceObjects, thirdPlaceObjects, playerBackgrounds, opponentBackgrounds);
+    FIELDS(firstPlaceAnims, playerAnims, playerFirstPlaceAnims, OnPlayerSetEvent);
+}

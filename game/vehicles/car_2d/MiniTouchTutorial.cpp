@@ -1,0 +1,46 @@
+#include "game/vehicles/car_2d/MiniTouchTutorial.h"
+
+#include "engine/input/Input.h"
+#include "engine/physics2d/Collider2D.h"
+#include "game/core/flow/GameManager.h"
+
+using namespace engine;
+
+void MiniTouchTutorial::OnCreate() {
+    if (tutorialContent) tutorialContent->SetActive(false);
+    GameManager* game = GameManager::Instance();
+    if (!game || game->AttemptsCounter() < showUntilGameAttempts) return;
+    wasShowed = true;
+    SetEnabled(false);
+}
+
+void MiniTouchTutorial::OnTriggerEnter2D(Collider2D& other) {
+    if (other.Host()->layer == Layers::Number(carLayerName)) TryShowTutorial();
+}
+
+void MiniTouchTutorial::TryShowTutorial() {
+    if (wasShowed || (onlyWhenInputHeld && !Input::AnyHeld())) return;
+    wasShowed = waitForInput = true;
+    if (tutorialContent) tutorialContent->SetActive(true);
+    if (tutorialTimeScale < -0.001f) return;
+    timeScaleBackup = Clock::TimeScale();
+    Clock::SetTimeScale(tutorialTimeScale);
+}
+
+void MiniTouchTutorial::OnUpdate() {
+    if (!waitForInput || !Input::AnyDown()) return;
+    waitForInput = false;
+    HideTutorial();
+}
+
+void MiniTouchTutorial::HideTutorial() {
+    if (!wasShowed) return;
+    if (tutorialContent) tutorialContent->SetActive(false);
+    if (timeScaleBackup > -0.001f) Clock::SetTimeScale(timeScaleBackup);
+    SetEnabled(false);
+}
+
+DESCRIBE(MiniTouchTutorial, Component) {
+    FIELDS(onlyWhenInputHeld, showUntilGameAttempts, tutorialContent, tutorialTimeScale);
+    OPERATIONS(TryShowTutorial, HideTutorial);
+}

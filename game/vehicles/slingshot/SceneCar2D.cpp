@@ -1,0 +1,70 @@
+#include "game/vehicles/slingshot/SceneCar2D.h"
+
+#include "engine/math/Random.h"
+#include "game/level/slingshot/SlingshotController.h"
+#include "game/vehicles/camera_2d/CameraMove2D.h"
+#include "game/vehicles/slingshot/SceneContainer2D.h"
+
+using namespace engine;
+
+void SceneCar2D::OnStart() {
+    for (Body2D* rigid : AllBelow<Body2D>()) myRigids.push_back(rigid);
+    const auto shapes = GetAll<Collider2D>();
+    const auto trigger = std::ranges::find_if(shapes, &Collider2D::isTrigger);
+    if (trigger != shapes.end()) myTrigger = *trigger;
+}
+
+/// The body of what can break a car; null for everything else.
+static const Body2D* HitterOf(const Collider2D& shape, const SceneCar2D* hit) {
+    if (const auto* shot = shape.Above<CarSlingshotController>()) return shot->carRigid;
+    if (const auto* container = shape.Above<SceneContainer2D>()) {
+        const auto* body = container->Get<Body2D>();
+        return body && body->type != Body2D::Type::Kinematic ? body : nullptr;
+    }
+    const auto* other = shape.Above<SceneCar2D>();
+    return other && other != hit ? other->Get<Body2D>() : nullptr;
+}
+
+void SceneCar2D::OnTriggerEnter2D(Collider2D& other) {
+    if (!myTrigger) return;
+    const Body2D* hitter = HitterOf(other, this);
+    const float speed = hitter ? hitter->Velocity().Length() : 0;
+    if (!hitter || speed <= triggerVelocity) return;
+    DestroyCar();
+    myTrigger->SetEnabled(false);
+    ComeApart(speed);
+}
+
+/// Fast hits throw off every piece, slower ones some.
+void SceneCar2D::ComeApart(float hitSpeed) const {
+    for (Body2D* rigid : myRigids) {
+        if (!rigid || rigid->type != Body2D::Type::Kinematic) continue;
+        if (Random::Shared().Range(TruncateToInt(hitSpeed), 60) <= 30) continue;
+        rigid->type = Body2D::Type::Dynamic;
+        rigid->Host()->SetParent(nullptr);
+    }
+    for (WheelJoint2D* joint : GetAll<WheelJoint2D>()) {
+        if (Body2D* wheel = joint->connectedBody) wheel->drag = wheel->angularDrag = 0.5f;
+        joint->SetEnabled(false);
+    }
+}
+
+void SceneCar2D::DestroyCar() {
+    if (isDestroyed) return;
+    isDestroyed = true;
+    OnCarDestroy.Raise();
+    auto* camera = CameraMove2D::Instance();
+    if (camera && IsFarFromShot()) camera->SetCloseUp(Host());
+}
+
+bool SceneCar2D::IsFarFromShot() const {
+    auto* slingshot = SlingshotController::Instance();
+    const CarSlingshotController* shot = slingshot ? slingshot->CurrentCar() : nullptr;
+    return shot && Distance(shot->Position().XY(), Position().XY()) > 25;
+}
+
+DESCRIBE(SceneCar2D, Component) {
+    FIELDS(triggerVelocity);
+    OPERATIONS(DestroyCar);
+}
+DESCRIBE(SceneContainer2D, Component) {}

@@ -1,0 +1,27 @@
+#pragma once
+#include <vector>
+
+#include "engine/core/Event.h"
+#include "engine/physics2d/Joints2D.h"
+
+/// An opponent's car that stands in a slingshot level until something hits it fast enough.
+class SceneCar2D : public engine::Component {
+public:
+    float triggerVelocity = 0;  ///< metres per second that the hitter must exceed
+
+    engine::Event<> OnCarDestroy;  ///< once
+
+    bool IsDestroyed() const { return isDestroyed; }
+    void DestroyCar();
+
+    void OnStart() override;
+    void OnTriggerEnter2D(engine::Collider2D& other) override;
+
+private:
+    void ComeApart(float hitSpeed) const;
+    bool IsFarFromShot() const;
+
+    std::vector<engine::Ref<engine::Body2D>> myRigids;
+    engine::Ref<engine::Collider2D> myTrigger;  ///< without it the car can't be broken
+    bool isDestroyed = false;
+};
