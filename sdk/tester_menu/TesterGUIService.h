@@ -1,42 +1,68 @@
 #pragma once
-#include "sdk/foundation/core/CoreService.h"
+#include <optional>
+
+#include "engine/core/Object.h"
+#include "engine/core/Task.h"
 #include "sdk/tester_menu/ITesterGUIService.h"
+#include "sdk/tester_menu/contract/ITesterGUIFoldout.h"
 
 namespace Quorvane::TesterGUI {
 
-/// There is no menu to show yet.
-class TesterGUIService : public CoreService<ITesterGUIService> {
-public:
-    void AttachToDocument(engine::panels::Document&) override {}
-    void Show() override {}
-    void Hide() override {}
-    bool IsVisible() const override { return false; }
-    void ShowFPSCounter() override {}
-    void HideFPSCounter() override {}
-    void PlaceFPSMarker(const std::string&) override {}
-    void SetFPSPosition(const engine::Rect&) override {}
-
-protected:
-    void OnInitialize() override {}
-    void OnDeinitialize() override {}
-};
-
-namespace FpsCounter {
-/// Will show how long frames take.
-class FpsCounterService : public CoreService<> {
-protected:
-    void OnInitialize() override {}
-    void OnDeinitialize() override {}
-};
-}  // namespace FpsCounter
-
+namespace Configuration {
+class TesterGUIConfigNode;
+}
 namespace Launcher {
-/// Will open the menu when a finger visits the corners of the screen.
-class TesterGUILauncherService : public CoreService<> {
-protected:
-    void OnInitialize() override {}
-    void OnDeinitialize() override {}
+class DocumentBinding;
+}
+namespace Output {
+class OutputPanel;
+class StatusDisplayer;
+}  // namespace Output
+
+/// The hidden menu for testers: finds its panels, opens and closes it and remembers whether it was open.
+class TesterGUIService : public ITesterGUIService, public engine::Object {
+public:
+    using Panels = std::vector<std::shared_ptr<ITesterGUIFoldout>>;
+
+    std::shared_ptr<Output::OutputPanel> console;  ///< from the start of the service on
+    std::optional<Panels> toolFoldouts;            ///< sorted by name; from the first opening on
+
+    /// From the moment when the whole SDK has started.
+    bool IsInitialized() const override { return isInitialized; }
+    void Initialize() override;
+    void Deinitialize() override;
+
+    void AttachToDocument(engine::panels::Document& document) override;
+    void Show() override;
+    void Hide() override { Hide(true); }
+    void Hide(bool savePreference);
+    bool IsVisible() const override { return isVisible; }
+
+    void ShowFPSCounter() override;
+    void HideFPSCounter() override;
+    void PlaceFPSMarker(const std::string& description) override;
+    void SetFPSPosition(const engine::Rect& normalizedRect) override;
+
+    /// On the status line; only while the menu is visible.
+    void DisplayStatus(const std::string& message);
+    /// Never null.
+    std::shared_ptr<Configuration::TesterGUIConfigNode> ConfigNode();
+    /// Makes `toolFoldouts` anew.
+    const Panels& CreateToolInstances();
+
+private:
+    void OnCoreInitialized();
+    engine::Task<> OpenAtStart();
+    engine::Task<> Bind(engine::Ref<engine::panels::Document> document);
+    static std::shared_ptr<ITesterGUIFoldout> CreatePanel(const engine::Type& type);
+    void SaveVisibility() const;
+
+    std::shared_ptr<Configuration::TesterGUIConfigNode> configNode;
+    std::shared_ptr<IElementFactory> consoleFactory;
+    std::shared_ptr<Output::StatusDisplayer> statusDisplayHandler;  ///< of the present document
+    std::shared_ptr<Launcher::DocumentBinding> binding;             ///< likewise
+    bool isInitialized = false;
+    bool isVisible = false;
 };
-}  // namespace Launcher
 
 }  // namespace Quorvane::TesterGUI

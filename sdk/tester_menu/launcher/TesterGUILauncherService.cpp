@@ -1,0 +1,131 @@
+#include "sdk/tester_menu/launcher/TesterGUILauncherService.h"
+
+#include "engine/core/Describe.h"
+#include "engine/device/Device.h"
+#include "engine/input/Input.h"
+#include "sdk/foundation/config/Config.h"
+#include "sdk/foundation/core/Core.h"
+#include "sdk/foundation/core/IHostComponentService.h"
+#include "sdk/foundation/core/ServiceAttributes.h"
+#include "sdk/foundation/logging/Log.h"
+#include "sdk/tester_menu/ITesterGUIService.h"
+#include "sdk/tester_menu/configuration/TesterGUIConfigNode.h"
+#include "sdk/tester_menu/document/TesterGUIDocumentHandler.h"
+
+using namespace engine;
+using Quorvane::TesterGUI::Configuration::RemoteFlagState;
+using Quorvane::TesterGUI::Configuration::TesterGUIConfigNode;
+
+namespace Quorvane::TesterGUI::Launcher {
+
+void TesterGUILauncherService::OnInitialize() {
+    if (Core::IsInitialized())
+        OnCoreInitialized();
+    else
+        Core::InitializationSucceeded.Subscribe(this, &TesterGUILauncherService::OnCoreInitialized);
+}
+
+void TesterGUILauncherService::OnDeinitialize() {
+    if (auto* host = Core::HostComponent()) host->FrameUpdate().Unsubscribe(this, &TesterGUILauncherService::OnUpdate);
+}
+
+void TesterGUILauncherService::OnCoreInitialized() {
+    Core::InitializationSucceeded.Unsubscribe(this, &TesterGUILauncherService::OnCoreInitialized);
+    (void)WatchCorners();
+}
+
+Task<> TesterGUILauncherService::WatchCorners() {
+    const Ref<TesterGUILauncherService> self = this;
+    try {
+        const auto settings = Core::Config()->GetConfigNode<TesterGUIConfigNode>(TesterGUIConfigNode::ConfigKey);
+        const RemoteFlagState flag = co_await settings->UpdateRemoteConfigAsync();
+        if (!self || !Core::IsInitialized() || flag == RemoteFlagState::Disabled) co_return;
+
+        configuration = settings->launcherConfiguration;
+        if (configuration.sequence.size() < 3) {
+            Log::InfoFormat("[{0}] Not starting, sequence too short", "TesterGUILauncherService");
+            co_return;
+        }
+        CalculateScreenCorners();
+        if (!settings->generalConfiguration.disableTesterGUI)
+            Core::HostComponent()->FrameUpdate().Subscribe(this, &TesterGUILauncherService::OnUpdate);
+    } catch (const std::exception& error) {
+        Log::ErrorFormat("[TesterGUI] Failed to initialize launcher service: {0}", error.what());
+    }
+}
+
+// Corners
+
+void TesterGUILauncherService::CalculateScreenCorners() {
+    screen = Device::facts.screenSize;
+    const Vector2 low = screen * configuration.cornerSize, high = screen * (1 - configuration.cornerSize);
+    vTopLeft = {low.x, high.y};
+    vBottomLeft = low;
+    vTopRight = high;
+    vBottomRight = {high.x, low.y};
+}
+
+ScreenCorner TesterGUILauncherService::GetCorner(Vector2 position) const {
+    const auto [x, y] = position;
+    if (x <= vTopLeft.x && y >= vTopLeft.y) return ScreenCorner::TopLeft;
+    if (x <= vBottomLeft.x && y <= vBottomLeft.y) return ScreenCorner::BottomLeft;
+    if (x >= vTopRight.x && y >= vTopRight.y) return ScreenCorner::TopRight;
+    if (x >= vBottomRight.x && y <= vBottomRight.y) return ScreenCorner::BottomRight;
+    return ScreenCorner::None;
+}
+
+// The gesture
+
+void TesterGUILauncherService::OnUpdate() {
+    if (screen != Device::facts.screenSize) CalculateScreenCorners();
+    if (Device::facts.inEditor || Device::facts.platform == engine::Platform::Desktop) {
+        const MouseDevice* mouse = engine::Input::Mouse();
+        if (!mouse) return;
+        if (mouse->left.down) return ResetTracking();
+        if (mouse->left.held) TrackTouch(mouse->position);
+    } else {
+        const std::vector<Touch>& touches = engine::Input::Presses();
+        if (touches.empty()) return;
+        if (touches.front().phase == TouchPhase::Began) return ResetTracking();
+        if (touches.front().phase == TouchPhase::Moved) TrackTouch(touches.front().position);
+    }
+}
+
+void TesterGUILauncherService::ResetTracking() {
+    currentSequenceIndex = 0;
+    lastCorner = ScreenCorner::None;
+}
+
+void TesterGUILauncherService::TrackTouch(Vector2 position) {
+    const ScreenCorner corner = GetCorner(position);
+    if (corner == std::exchange(lastCorner, corner)) return;
+    if (corner == configuration.sequence[currentSequenceIndex]) {
+        if (++currentSequenceIndex < configuration.sequence.size()) return;
+        ShowTesterGUI();
+        ResetTracking();
+    } else if (corner != ScreenCorner::None) {  // the way between two corners may lead through the middle
+        ResetTracking();
+    }
+}
+
+// The menu
+
+void TesterGUILauncherService::ShowTesterGUI() {
+    if (auto* service = Core::GetService<ITesterGUIService>()) service->Show();
+}
+void TesterGUILauncherService::HideTesterGUI() {
+    if (auto* service = Core::GetService<ITesterGUIService>()) service->Hide();
+}
+void TesterGUILauncherService::ToggleTesterGUI() {
+    TesterGUIDocumentHandler::isVisible ? HideTesterGUI() : ShowTesterGUI();
+}
+
+ENUM(ScreenCorner, TopLeft, BottomLeft, TopRight, BottomRight, None);
+DESCRIBE(LauncherConfiguration) { FIELDS(sequence, cornerSize, allowClosingWithBack); }
+DESCRIBE(TesterGUILauncherService, ICoreService) {
+    MARK(RequiredServicesAttribute());
+    MARK(InitializeAfterServicesAttribute{"Quorvane.Engine.IHostComponentService",
+                                          "Quorvane.TesterGUI.ITesterGUIService"});
+}
+
+}  // namespace Quorvane::TesterGUI::Launcher
