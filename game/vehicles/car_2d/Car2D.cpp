@@ -8,6 +8,7 @@
 #include "game/level/HitSound.h"
 #include "game/level/props/Part2D_CPI.h"
 #include "game/vehicles/car_2d/WheelCollisions.h"
+#include "game/vehicles/triggers/FinishTrigger.h"
 
 using namespace engine;
 
@@ -70,6 +71,15 @@ void Car2D::ReseatWheels() const {
             }
         joint->SetEnabled(true);
     }
+}
+
+void Car2D::Retire(bool destroyCar) {
+    ExhaustParticles(false);
+    StopTrackingWheels();
+    if (destroyCar)
+        BreakApart();
+    else if (!FinishTrigger::IsDone)
+        ReleaseWheels();
 }
 
 void Car2D::ReleaseWheels() const {

@@ -57,9 +57,8 @@ protected:
     /// New contacts, so that the wheels have the friction of their material.
     void ReseatWheels() const;
     void ReleaseWheels() const;
-    /// Throws off all parts and wheels.
-    void BreakApart() const;
-    void StopTrackingWheels() const;
+    /// Its run is over: it breaks apart, or its wheels come off unless it has reached the finish.
+    void Retire(bool destroyCar);
 
     /// Counts the hit; shows, plays and sounds it.
     void TakeHit(const engine::Contact2D& contact);
@@ -67,6 +66,9 @@ protected:
 
 private:
     static bool IsTouching(const WheelCollisions* tracker, const engine::WheelJoint2D* joint);
+    /// Throws off all parts and wheels.
+    void BreakApart() const;
+    void StopTrackingWheels() const;
     void SoundHit(const engine::Body2D* other);
     engine::Routine ChangeCollisionDetectionMode();
 

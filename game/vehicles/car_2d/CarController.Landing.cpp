@@ -70,12 +70,7 @@ void CarController::GameOver(bool destroyCar) {
     ShowDistance(-1);
     if (auto* results = ResultScreenManager::Instance()) results->AddDistanceToTotalReward();
     StopFlight();
-    ExhaustParticles(false);
-    StopTrackingWheels();
-    if (destroyCar)
-        BreakApart();
-    else if (!FinishTrigger::IsDone)
-        ReleaseWheels();
+    Retire(destroyCar);
     if (GameManager* game = GameManager::Instance()) game->EndGameplay(true);
 }
 

@@ -91,13 +91,8 @@ Routine CarSlingshotController::CheckCarStop() {
 void CarSlingshotController::GameOver(bool destroyCar) {
     if (!IsEnabled()) return;
     SetEnabled(false);
-    ExhaustParticles(false);
-    StopTrackingWheels();
-    if (destroyCar)
-        BreakApart();
-    else if (!FinishTrigger::IsDone)
-        ReleaseWheels();
-    else if (auto* rateMe = RateMeController::Instance())
+    Retire(destroyCar);
+    if (auto* rateMe = RateMeController::Instance(); rateMe && !destroyCar && FinishTrigger::IsDone)
         rateMe->TryForceRateMeOnNextAttempt();
     if (auto* slingshot = SlingshotController::Instance()) slingshot->PrepareNextCar();
 }
