@@ -1,8 +1,17 @@
-# A module is one folder: an object library whose classes are always linked, so that they can be found by name.
+# A module is one folder whose classes are always linked, so that they can be found by name: as plain objects in
+# what players run, elsewhere as a library that the test programs share, which keeps them small and quick to link.
 #
 #   module(engine_math SOURCES Random.cpp Curve.cpp NEEDS engine_core LIBRARIES ...)
 #   module_tests(engine_math SOURCES RandomTest.cpp)          a test program for that folder
 #   module_objects(target engine_math game_core)              links modules with everything they need
+
+if(CMAKE_BUILD_TYPE STREQUAL Release)
+    set(MODULE_KIND OBJECT)
+else()
+    set(MODULE_KIND SHARED)
+    add_compile_options(-fPIC)
+    add_link_options(-Wl,--no-as-needed)
+endif()
 
 set(PRECOMPILED ${CMAKE_SOURCE_DIR}/engine/Precompiled.h)
 
@@ -35,7 +44,7 @@ function(module name)
     if(DRAFT AND NOT ARG_SOURCES)
         return()  # nothing written yet
     endif()
-    add_library(${name} OBJECT ${ARG_SOURCES})
+    add_library(${name} ${MODULE_KIND} ${ARG_SOURCES})
     target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR})
     target_precompile_headers(${name} REUSE_FROM precompiled)
     target_link_libraries(${name} PUBLIC ${ARG_LIBRARIES} Threads::Threads)

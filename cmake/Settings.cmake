@@ -16,7 +16,7 @@ set(CMAKE_CXX_FLAGS_DEBUG "-O0")  # the fastest to build
 # Null pointers end in a memory fault anyway; their own checks, with those of alignment, make a program twice as large.
 set(CMAKE_CXX_FLAGS_CHECK "-O0 -g1 -fsanitize=address,undefined -fno-sanitize=null,alignment -fno-sanitize-recover=undefined")
 set(CMAKE_C_FLAGS_CHECK "${CMAKE_CXX_FLAGS_CHECK}")
-set(CMAKE_EXE_LINKER_FLAGS_CHECK "-fsanitize=address,undefined -no-pie -Wl,--compress-debug-sections=zlib")
+set(CMAKE_EXE_LINKER_FLAGS_CHECK "-fsanitize=address,undefined")
 
 find_program(CCACHE ccache)
 if(CCACHE)
