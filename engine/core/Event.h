@@ -149,10 +149,11 @@ public:
         std::lock_guard guard(lock);
         dropped.swap(handlers);
     }
-    bool IsEmpty() const {
-        auto list = Snapshot();
-        return !list || list->empty();
+    size_t SubscriberCount() const {
+        const auto list = Snapshot();
+        return list ? list->size() : 0;
     }
+    bool IsEmpty() const { return SubscriberCount() == 0; }
 
     /// All handlers of another event are added, or taken away one by one.
     void Add(const Event& other) {

@@ -3,6 +3,7 @@
 #include "engine/device/JavaClass.h"
 
 #include "engine/core/World.h"
+#include "engine/device/Device.h"
 
 namespace engine {
 namespace {
@@ -109,9 +110,15 @@ const JavaClass permissions("com.halvorn.nativepermissions.PermissionRequester",
                              {"requestAllPermissions(text, listener)",
                               Answering("OnPermissionGranted", "android.permission.POST_NOTIFICATIONS")}});
 
-const JavaClass store("com.halvorn.crosspromotion.Store", {{"static Open(text, text)"},
-                                                           {"static OpenDeeplinkWithIntent(text, text, bool, text)"},
-                                                           {"static OpenAppDirectly(text)"}});
+/// The first text names the store, the second one the page there. On a desktop that is a page like any other.
+void OpenStorePage(const JavaCall& call) {
+    if (Device::window.opensAddresses) Device::OpenUrl(call[1].As<std::string>());
+}
+
+const JavaClass store("com.halvorn.crosspromotion.Store",
+                      {{"static Open(text, text)", OpenStorePage},
+                       {"static OpenDeeplinkWithIntent(text, text, bool, text)", OpenStorePage},
+                       {"static OpenAppDirectly(text)"}});
 
 }  // namespace
 }  // namespace engine

@@ -64,9 +64,14 @@ bool OnDisplay::Tap(Vector2 pixel) {
     if (!isDrawn) return false;
     const std::vector<Item> shown = Items();
     for (const Item& item : std::views::reverse(shown)) {
-        if (item.kind == Kind::Toast || !Area(item).Contains(pixel)) continue;
-        const auto& call = item.close && CloseButton().Contains(pixel) ? item.close : item.click;
-        if (call) call();
+        const Rect area = Area(item);
+        if (item.kind == Kind::Toast || !area.Contains(pixel)) continue;
+        if (item.close && CloseButton().Contains(pixel))
+            item.close();
+        else if (item.clickAt)
+            item.clickAt((pixel - Vector2(area.x, area.y)) / area.Size());
+        else if (item.click)
+            item.click();
         return true;
     }
     return false;

@@ -24,6 +24,7 @@ public:
         std::string picture = {};                      ///< a file; may be empty
         double seconds = 0;                            ///< how long it stays, 0 = until closed
         std::function<void()> click = {}, close = {};  ///< the player's own; absent where there is nothing to do
+        std::function<void(Vector2)> clickAt = {};     ///< in place of `click`: where, in shares of the area, y up
         double since = 0;                              ///< real time
         uint64_t number = 0;
     };

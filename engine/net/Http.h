@@ -118,14 +118,15 @@ public:
     static void Answer(std::string_view method, std::string_view urlPrefix,
                        std::function<Reply(const HttpRequest&)> answer);
     /// Rules as JSON: [{"method": "GET", "url": "https://...", "answers": [{"status": 200, "body": {...} or "text",
-    /// "headers": {}, "delay": 0, "outcome": "TimedOut"}]}]. Everything but "url" may be left out.
+    /// "headers": {}, "delay": 0, "outcome": "TimedOut"}]}]. Everything but "url" may be left out. With a "folder" in
+    /// place of answers the file of that packaged folder comes whose name follows the address.
     static void LoadRules(std::string_view json);
 
-    /// How the program starts: with the rules of the package's outside/server.json and the network for all else.
-    static void GoOnline();
+    /// The rules of the package's outside/server.json; "$packageId$" stands for the app's own id.
+    static void LoadPackagedRules();
 
-    /// Whether requests without a rule go to the network; else they end as NoConnection. Off at first: tests stay
-    /// alone.
+    /// Whether requests without a rule go to the network, as for players; else they end as NoConnection. Off at first:
+    /// tests stay alone.
     static Static<bool> allowReal;
     /// One more certificate to trust, a PEM file.
     static Static<std::string> trustFile;

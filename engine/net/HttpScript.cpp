@@ -1,11 +1,13 @@
 #include "engine/net/HttpScript.h"
 
 #include <nlohmann/json.hpp>
+#include <regex>
 
 #include "engine/core/Enums.h"
 #include "engine/core/FormatError.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
+#include "engine/storage/Package.h"
 #include "engine/storage/Paths.h"
 
 namespace engine {
@@ -37,6 +39,21 @@ Http::Reply ReadReply(const Json& json) {
     if (!parsed) throw FormatError("no outcome is called " + outcome);
     reply.outcome = *parsed;
     return reply;
+}
+
+std::string ContentTypeOf(std::string_view name) {
+    return name.ends_with(".html") ? "text/html" : name.ends_with(".gif") ? "image/gif" : "image/png";
+}
+
+/// The files of one folder beside the packaged rules, by the names that follow the address.
+HttpScript::Answering FilesOf(const std::string& folder, const std::string& url) {
+    return [place = Paths::Package() + "/outside/" + folder + "/", length = url.size()](const HttpRequest& request) {
+        const std::string name = request.url.substr(length);
+        const bool isName = !name.empty() && name.find('/') == name.npos;
+        const auto file = isName ? Files::TryRead(place + name) : std::nullopt;
+        if (!file) return Http::Reply{.status = 404};
+        return Http::Reply{.body = {file->begin(), file->end()}, .headers = {{"Content-Type", ContentTypeOf(name)}}};
+    };
 }
 
 }  // namespace
@@ -77,21 +94,27 @@ void Http::LoadRules(std::string_view json) {
     try {
         const Json list = Json::parse(json, nullptr, true, true);
         for (const Json& rule : list) {
+            const std::string method = rule.value("method", ""), url = rule.at("url");
+            if (rule.contains("folder")) {
+                Answer(method, url, FilesOf(rule["folder"], url));
+                continue;
+            }
             std::vector<Reply> replies;
             const Json answers = rule.value("answers", Json::array({Json::object()}));
             for (const Json& reply : answers) replies.push_back(ReadReply(reply));
-            Answer(rule.value("method", ""), rule.at("url").get<std::string>(), std::move(replies));
+            Answer(method, url, std::move(replies));
         }
     } catch (const Json::exception& error) {
         throw FormatError(std::string("Rules of the scripted server: ") + error.what());
     }
 }
 
-void Http::GoOnline() {
-    allowReal = true;
+void Http::LoadPackagedRules() {
     const std::string place = Paths::Package() + "/outside/server.json";
     try {
-        if (const auto rules = Files::TryRead(place)) LoadRules(ByteView(*rules).AsText());
+        if (const auto rules = Files::TryRead(place))
+            LoadRules(std::regex_replace(std::string(rules->begin(), rules->end()), std::regex("\\$packageId\\$"),
+                                         Package::Fact("packageId")));
     } catch (...) {
         Log::Failure(place);
     }

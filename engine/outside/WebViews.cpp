@@ -2,13 +2,13 @@
 
 #include <nlohmann/json.hpp>
 
-#include "engine/core/Log.h"
 #include "engine/core/World.h"
 #include "engine/device/DeviceThread.h"
 #include "engine/device/JavaClass.h"
 #include "engine/device/OnDisplay.h"
-#include "engine/net/Url.h"
-#include "engine/storage/Files.h"
+#include "engine/net/Http.h"
+#include "engine/outside/WebPage.h"
+#include "engine/storage/Paths.h"
 
 namespace engine {
 namespace {
@@ -52,46 +52,9 @@ struct Request {
           replacements(call[2].As<std::string>()) {}
 };
 
-struct Page {
-    std::string text;
-    std::string picture;  ///< the first file among the replacements
-};
-
-void ReplaceAll(std::string& text, const std::string& part, const std::string& by) {
-    if (part.empty()) return;
-    for (size_t at = 0; (at = text.find(part, at)) != std::string::npos; at += by.size())
-        text.replace(at, part.size(), by);
-}
-
-std::string PathOf(const std::string& address) {
-    constexpr std::string_view scheme = "file://";
-    return address.starts_with(scheme) ? Url::Unescape(address.substr(scheme.size())) : address;
-}
-
-/// Nothing when the file is missing or the replacements are no JSON object of texts.
-std::optional<Page> ReadPage(const std::string& path, const std::string& replacements) {
-    const auto json = nlohmann::ordered_json::parse(replacements, nullptr, false);
-    if (!json.is_object()) return {};
-    std::optional<Bytes> bytes;
-    try {
-        bytes = Files::TryRead(PathOf(path));
-    } catch (const FileError&) {
-        Log::Failure("web page");
-    }
-    if (!bytes) return {};
-    Page page{{bytes->begin(), bytes->end()}, {}};
-    for (const auto& [part, value] : json.items()) {
-        if (!value.is_string()) return {};
-        const auto by = value.get<std::string>();
-        ReplaceAll(page.text, part, by);
-        if (page.picture.empty() && PathOf(by) != by) page.picture = PathOf(by);
-    }
-    return page;
-}
-
 /// Nothing more follows when the page could not be read.
-std::optional<Page> Open(const Request& request) {
-    auto page = ReadPage(request.path, request.replacements);
+std::optional<WebPage> Open(const Request& request) {
+    auto page = WebPage::Read(request.path, request.replacements);
     if (page) {
         std::lock_guard guard(pageLock);
         pages[int(request.unit)] = page->text;
@@ -108,21 +71,23 @@ void Close(WebUnit unit, const std::string& adId, const std::string& data) {
     Tell(unit, adId, "hidden", data);
 }
 
-void ShowFullScreen(const Request& request) {
-    const auto page = Open(request);
-    if (!page) return;
+void Display(const Request& request, const WebPage& page) {
     const auto closing = [unit = request.unit, adId = request.adId](const char* data) {
         return [=] { Close(unit, adId, unit == WebUnit::Rewarded ? data : ""); };
     };
-    const bool isMoreGames = request.unit == WebUnit::MoreGames;
-    const bool staysOpen = isMoreGames && OnDisplay::isDrawn;
+    const bool staysOpen = request.unit == WebUnit::MoreGames && OnDisplay::isDrawn;
     constexpr double seconds = 3;
 
     OnDisplay::Item item{.kind = OnDisplay::Kind::Page,
-                         .text = NameOf(request.unit) + " " + request.adId,
-                         .picture = page->picture,
+                         .text = request.unit == WebUnit::MoreGames ? "" : NameOf(request.unit),
+                         .picture = page.picture,
                          .seconds = staysOpen ? 0 : seconds};
-    if (!isMoreGames) item.click = [unit = request.unit, adId = request.adId] { WebViews::Raise(unit, adId, "click"); };
+    item.clickAt = [unit = request.unit, adId = request.adId, page](Vector2 place) {
+        if (unit != WebUnit::MoreGames) return WebViews::Raise(unit, adId, "click");
+        const std::string app = page.AppAt(1 - place.y);
+        const nlohmann::json data{{"type", "click"}, {"platformId", app}};
+        if (!app.empty()) WebViews::Raise(unit, adId, "click", data.dump());
+    };
     item.close = [close = closing("false")] { DeviceThread::Post(0, close); };
     const uint64_t number = OnDisplay::Add(std::move(item));
     if (const auto before = fullScreen.find(request.adId); before != fullScreen.end())
@@ -133,6 +98,16 @@ void ShowFullScreen(const Request& request) {
             const auto found = fullScreen.find(adId);
             if (found != fullScreen.end() && found->second == number) close();
         });
+}
+
+void ShowFullScreen(const Request& request) {
+    const auto page = Open(request);
+    if (!page) return;
+    if (page->pictureAddress.empty()) return Display(request, *page);
+    WebPage full = *page;
+    full.picture = Paths::Cache() + "/web/" + NameOf(request.unit);
+    Http::Send({.url = page->pictureAddress, .saveTo = full.picture, .deliverOn = HttpRequest::Deliver::Worker},
+               [request, full](const HttpAnswer&) { DeviceThread::Post(0, [=] { Display(request, full); }); });
 }
 
 JavaAnswer ShowingFullScreen(WebUnit unit) {

@@ -50,6 +50,9 @@ private:
                !Collider::PairIgnored(controller, other.collider);
     }
 
+    /// The own capsule lies in the way of each query and is dear to test.
+    bool IsOwn(const btBroadphaseProxy& other) const { return other.m_clientObject == actor.own.get(); }
+
     void Touch(const ColliderActor& other) {
         const Ref<Collider> collider = &other.collider;
         if (std::ranges::find(touched, collider) == touched.end()) touched.push_back(collider);
@@ -61,6 +64,7 @@ private:
             Nearby(Walk& walk, const btCollisionObject& capsule) : walk(walk), capsule(capsule) {
                 m_closestDistanceThreshold = 1.5f * Skin;
             }
+            bool needsCollision(btBroadphaseProxy* other) const override { return !walk.IsOwn(*other); }
             btScalar addSingleResult(btManifoldPoint& point, const btCollisionObjectWrapper* a, int, int,
                                      const btCollisionObjectWrapper* b, int, int) override {
                 const bool isFirst = a->getCollisionObject() == &capsule;
@@ -95,6 +99,7 @@ private:
         struct Nearest final : btCollisionWorld::ClosestConvexResultCallback {
             Nearest(const Walk& walk, const btVector3& from, const btVector3& to)
                 : ClosestConvexResultCallback(from, to), walk(walk), way(to - from) {}
+            bool needsCollision(btBroadphaseProxy* other) const override { return !walk.IsOwn(*other); }
             btScalar addSingleResult(btCollisionWorld::LocalConvexResult& result, bool isInWorld) override {
                 const int child = result.m_localShapeInfo ? result.m_localShapeInfo->m_triangleIndex : 0;
                 ColliderActor& other = *Simulation::ActorOf(*result.m_hitCollisionObject, child);

@@ -177,12 +177,18 @@ void Simulation::ShowAsSimulated() {
     WriteShownPoses(1);
 }
 
+/// Held by a part of another body: it is shown where that one is shown.
+static bool IsCarried(const Body& body) {
+    const SceneObject* holder = body.Host()->Parent();
+    return body.kinematic && holder && holder->Above<Body>();
+}
+
 void Simulation::WriteShownPoses(float share) {
     if (share == shareOfStep) return;
     Settle();  // what code has moved meanwhile stays where it was put
     shareOfStep = share;
     for (BodyActor* actor : bodies)
-        if (actor->body.interpolation != Interpolation::None) WritePose(*actor);
+        if (actor->body.interpolation != Interpolation::None && !IsCarried(actor->body)) WritePose(*actor);
     KeepDraggedBodies();
 }
 

@@ -23,7 +23,9 @@ std::vector<Camera*> Camera::Active() {
 
 Rect Camera::PixelArea() const {
     const Vector2 size = target ? Vector2(float(target->Width()), float(target->Height())) : Device::facts.screenSize;
-    return {viewport.x * size.x, viewport.y * size.y, viewport.width * size.x, viewport.height * size.y};
+    const float left = Clamp01(viewport.x), right = Clamp01(viewport.x + viewport.width);
+    const float bottom = Clamp01(viewport.y), top = Clamp01(viewport.y + viewport.height);
+    return {left * size.x, bottom * size.y, (right - left) * size.x, (top - bottom) * size.y};
 }
 
 int Camera::PixelWidth() const { return RoundToInt(PixelArea().width); }

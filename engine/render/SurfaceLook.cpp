@@ -37,6 +37,17 @@ private:
     const ShaderValues &overrides, &global;
 };
 
+/// A tint that is switched on covers the surface by its alpha; else it dyes it.
+Color Tinted(const Color& color, const Color& tint, bool covers) {
+    return covers ? Lerp(color, tint, tint.a).WithAlpha(color.a) : color * tint;
+}
+
+/// The picture of a ring fades on its way round, so that a cut leaves the part open that its angle names.
+float RingCut(float openDegrees) {
+    constexpr float Background = 0.002f;  // never shows
+    return std::max(openDegrees / 360, Background);
+}
+
 void SetBlend(SurfaceLook& look, Shader::Blend blend) {
     if (blend == Shader::Blend::None) return;
     look.source = 5;
@@ -48,7 +59,8 @@ void SetBlend(SurfaceLook& look, Shader::Blend blend) {
 
 SurfaceLook SurfaceLook::Of(const Material* material, const ShaderValues& overrides, const ShaderValues& global) {
     static const PropertyId color = "_Color", tintColor = "_TintColor", tint = "_Tint", picture = "_MainTex",
-                            cut = "_Cutoff", source = "_SrcBlend", target = "_DstBlend", depth = "_ZWrite";
+                            cut = "_Cutoff", source = "_SrcBlend", target = "_DstBlend", depth = "_ZWrite",
+                            alpha = "_Alpha", ring = "_Arc2";
     SurfaceLook look;
     if (!material) {
         look.color = Color::Grey;
@@ -60,13 +72,16 @@ SurfaceLook SurfaceLook::Of(const Material* material, const ShaderValues& overri
         SetBlend(look, shader->blend);
     }
     look.queue = material->RenderQueue();
-    look.color = values.GetColor(color) * values.GetColor(tintColor) * values.GetColor(tint);
+    look.color = Tinted(values.GetColor(color), values.GetColor(tintColor), material->HasKeyword("USE_TINT")) *
+                 values.GetColor(tint);
+    look.color.a *= values.GetNumber(alpha, 1);
     if (const ShaderValues::Picture* found = values.Find(&ShaderValues::pictures, picture)) {
         look.texture = found->texture;
         look.offset = found->offset;
         look.scale = found->scale;
     }
     if (material->HasKeyword("_ALPHATEST_ON")) look.alphaCut = values.GetNumber(cut, 0.5f);
+    if (values.Listed(ring)) look.alphaCut = RingCut(values.GetNumber(ring, 0));
     look.source = int(values.GetNumber(source, float(look.source)));
     // The program doesn't multiply by alpha, so the blending has to.
     if (look.source == 1 && material->HasKeyword("_ALPHAPREMULTIPLY_ON")) look.source = 5;

@@ -63,6 +63,11 @@ void SceneWork::Delete(SceneObject* unborn) {
     delete unborn;
 }
 
+void SceneWork::Delete(Component* unborn) {
+    std::erase(unborn->host->components, unborn);
+    delete unborn;
+}
+
 // Entering a scene
 
 void SceneWork::List(Component& component) {

@@ -20,6 +20,7 @@ public:
     static void SetEnabledQuietly(Component& component, bool on) { component.isEnabled = on; }
     static const Type& TypeOf(const Component& component) { return *component.type; }
     static void Delete(SceneObject* unborn);
+    static void Delete(Component* unborn);
 
     /// Puts finished trees into a scene: they are found from now on.
     static void Enter(Scene& scene, const std::vector<SceneObject*>& roots);

@@ -64,9 +64,13 @@ bool FileValue::AddObjectKey(std::string key, ReadKey read) {
     return true;
 }
 
-std::vector<SceneObject*> TreeReader::ReadObjects(const FileValue& list) {
-    std::vector<SceneObject*> roots;
-    for (size_t i = 0; i < list.Count(); ++i) roots.push_back(ReadObject(list.At(i), nullptr));
+std::vector<SceneObject*> TreeReader::ReadObjects(const FileValue& list, std::vector<SceneObject*> roots) {
+    for (SceneObject* root : roots) {
+        placed[root->name].push_back(root);
+        ForAllBelow(*root, [&](SceneObject& below) { placed[below.name].push_back(&below); });
+    }
+    const std::vector<SceneObject*> added = LayOver(roots, list, nullptr);
+    roots.insert(roots.end(), added.begin(), added.end());
     ReadValues();
     return roots;
 }
@@ -113,7 +117,7 @@ void TreeReader::Lay(const FileValue& entry, SceneObject& object) {
     for (size_t i = 0; i < entry.Count(); ++i) ReadKey(entry.Key(i), entry.At(i), object);
     own[entry["id"] ? entry["id"].Text() : object.name.Text()].push_back(&object);
     ReadComponents(entry["components"], object);
-    ReadChildren(entry["children"], object);
+    LayOver(object.Children(), entry["children"], &object);
 }
 
 /// Reads a T and hands it on when it fits.
@@ -166,6 +170,12 @@ void TreeReader::ReadComponents(const FileValue& list, SceneObject& object) {
         }
         Component* component =
             TakeNext(object.Components(), taken, [&](Component& c) { return &SceneWork::TypeOf(c) == type; });
+        bool isRemoved = false;
+        if (entry["removed"]) entry["removed"].Read(isRemoved);
+        if (isRemoved) {
+            if (component) SceneWork::Delete(component);
+            continue;
+        }
         if (!component) taken.push_back(component = SceneWork::AddQuietly(object, *type));
         if (!isKnown || !component) continue;
         if (entry["enabled"])
@@ -174,19 +184,20 @@ void TreeReader::ReadComponents(const FileValue& list, SceneObject& object) {
     }
 }
 
-void TreeReader::ReadChildren(const FileValue& list, SceneObject& object) {
-    std::vector<SceneObject*> taken;
-    const std::vector<SceneObject*> present = object.Children();
+std::vector<SceneObject*> TreeReader::LayOver(const std::vector<SceneObject*>& present, const FileValue& list,
+                                              SceneObject* parent) {
+    std::vector<SceneObject*> taken, added;
     for (size_t i = 0; i < list.Count(); ++i) {
         const FileValue entry = list.At(i);
-        SceneObject* child = nullptr;
+        SceneObject* known = nullptr;
         if (!entry["template"] && !present.empty())
-            child = TakeNext(present, taken, [&](SceneObject& c) { return c.name == entry["name"].Text(); });
-        if (child)
-            Lay(entry, *child);
+            known = TakeNext(present, taken, [&](SceneObject& one) { return one.name == entry["name"].Text(); });
+        if (known)
+            Lay(entry, *known);
         else
-            ReadObject(entry, &object);
+            added.push_back(ReadObject(entry, parent));
     }
+    return added;
 }
 
 void TreeReader::ReadValues() {

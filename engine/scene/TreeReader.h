@@ -13,7 +13,8 @@ class TreeReader : public FileReader {
 public:
     using FileReader::FileReader;
 
-    std::vector<SceneObject*> ReadObjects(const FileValue& entries);
+    /// The objects of a scene; `base` are those of the scene that it is laid over.
+    std::vector<SceneObject*> ReadObjects(const FileValue& entries, std::vector<SceneObject*> base = {});
     /// The one object of a template file. Others may refer to it while its values are being read. Null with a fault.
     SceneObject* ReadTemplate(const FileValue& entries, std::string path);
     /// Null when there is none under that path.
@@ -29,7 +30,9 @@ private:
     void ReadKey(const std::string& key, const FileValue& value, SceneObject& object);
     void ReadLayer(const FileValue& value, SceneObject& object);
     void ReadComponents(const FileValue& entries, SceneObject& object);
-    void ReadChildren(const FileValue& entries, SceneObject& object);
+    /// Lays entries on the present objects of those names; what is new goes below the parent and is given back.
+    std::vector<SceneObject*> LayOver(const std::vector<SceneObject*>& present, const FileValue& entries,
+                                      SceneObject* parent);
     void ReadValues();
 
     struct Entry {
@@ -37,7 +40,7 @@ private:
         FileValue value;
     };
     std::vector<Entry> entries;
-    /// By id or name: the objects that the file itself speaks of, and those that came with placed templates.
+    /// By id or name: the objects that the file itself speaks of, and those that came with templates or the base.
     std::unordered_map<std::string, std::vector<SceneObject*>> own, placed;
     SceneObject* current = nullptr;  ///< whose values are being read
 };

@@ -65,6 +65,7 @@ struct Plan {
         for (const std::string& path : Files::List(folder, "*", true)) {
             const std::string source = folder + "/" + path, place = below + path;
             const json content = place.ends_with(".json") ? ReadJson(source) : json();  // finds damaged files now
+            if (content.is_object() && content.contains("over")) KeepCovered(path, content["over"]);
             if (place != "app.json")
                 files[SmallLetters(place)] = {place, source};
             else if (content.is_object())
@@ -73,7 +74,28 @@ struct Plan {
                 throw FormatError(source + " holds no facts");
         }
     }
+
+    /// The scene that an edition's own one of that name is laid over stays readable under the path by which that one
+    /// calls it: "Common/Scenes/Main" below "Scenes/Main".
+    void KeepCovered(const std::string& path, const std::string& name) {
+        const auto covered = files.find(SmallLetters(path));
+        const std::string kept = "resources/" + name + ".json";
+        if (covered == files.end() || !kept.ends_with(path.substr(path.find('/')))) return;
+        files[SmallLetters(kept)] = {kept, covered->second.source};
+    }
 };
+
+/// Lays an edition over what is there, after the one that its facts name as its base.
+void AddEdition(Plan& plan, const std::string& contentFolder, const std::string& edition) {
+    const std::string folder = contentFolder + "/editions/" + edition;
+    if (edition.empty() || edition.find('/') != std::string::npos || edition.starts_with('.') ||
+        !Files::FolderExists(folder))
+        throw std::invalid_argument("there is no edition \"" + edition + "\" in " + contentFolder + "/editions");
+    const std::string facts = folder + "/app.json";
+    const json app = Files::Exists(facts) ? ReadJson(facts) : json();
+    if (app.contains("base")) AddEdition(plan, contentFolder, app["base"]);
+    plan.Add(folder);
+}
 
 void RefuseToReplace(const std::string& target) {
     if (fs::exists(target) && !fs::is_empty(target) && !Files::Exists(target + "/app.json"))
@@ -105,15 +127,10 @@ std::string Package::Fact(std::string_view name) {
 }
 
 void Package::Build(const std::string& contentFolder, const std::string& edition, const std::string& target) {
-    const std::string editionFolder = contentFolder + "/editions/" + edition;
-    if (edition.empty() || edition.find('/') != std::string::npos || edition.starts_with('.') ||
-        !Files::FolderExists(editionFolder))
-        throw std::invalid_argument("there is no edition \"" + edition + "\" in " + contentFolder + "/editions");
-
     Plan plan;
     plan.Add(contentFolder + "/outside", "outside/");
     plan.Add(contentFolder + "/common");
-    plan.Add(editionFolder);
+    AddEdition(plan, contentFolder, edition);
     if (const auto config = plan.files.find("resources/core/config.json"); config != plan.files.end())
         plan.facts["configDigest"] = Digest::Md5(Files::Read(config->second.source));
     try {

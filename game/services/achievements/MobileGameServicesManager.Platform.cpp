@@ -5,10 +5,9 @@
 #include "engine/device/Device.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Button.h"
-#include "game/services/achievements/IGameServicesService.h"
 #include "game/services/achievements/MobileGameServicesManager.h"
 #include "sdk/foundation/core/Core.h"
-#include "sdk/foundation/core/ServiceAttributes.h"
+#include "sdk/foundation/core/IGameServicesService.h"
 
 using namespace engine;
 using Quorvane::GameServices::IGameServicesService;
@@ -274,10 +273,3 @@ void Self::PrintCurrentState() const {
                save.totalUpgradesPurchased, save.totalLevelsCompleted, leaderboards.size(),
                save.leaderboardProgress.size(), pending, save.unlockedKeys.size(), save.reportedKeys.size()));
 }
-
-namespace Quorvane::GameServices {
-DESCRIBE(IGameServicesService, ICoreService) {
-    IS_INTERFACE;
-    MARK(Initialization::ServiceIdentifyingTypeAttribute());
-}
-}  // namespace Quorvane::GameServices

@@ -5,7 +5,9 @@
 #include "game/core/flow/SceneSingleton.h"
 #include "game/core/ui/BoardManager.h"
 #include "game/services/bridge/RemoteValue.h"
-#include "sdk/ads/core/IAdUnitController.h"
+#include "sdk/ads/core/IBannerController.h"
+#include "sdk/ads/core/IInterstitialController.h"
+#include "sdk/ads/core/IRewardedController.h"
 
 /// The game's gateway to the SDK: starts it, plays rewarded videos and paces interstitials and the banner.
 /// A new bridge is made with each load of the main scene; what must outlive a run is static.

@@ -1,11 +1,10 @@
 #pragma once
-#include "engine/core/Event.h"
 
 namespace Quorvane::Advertisements {
 
-/// Where an ad unit or one of its sources stands.
+/// Where an ad unit or one of its providers stands.
 enum class AdState {
-    PreInitialization,
+    PreInitialization,  ///< has not prepared yet
     Preparing,
     PrepareFailed,
     Ready,  ///< loaded and can be shown
@@ -13,17 +12,9 @@ enum class AdState {
     Showing,
     ShowFailed,
     Clicked,
-    Hidden,  ///< banners
-    Finished,
-    Default  ///< of a unit without a source
-};
-
-class IAdState {
-public:
-    engine::Event<AdState> StateChanged;
-
-    virtual ~IAdState() = default;
-    virtual AdState State() const = 0;
+    Hidden,    ///< banners
+    Finished,  ///< the provider's current result tells how it went
+    Default    ///< of a unit without a provider
 };
 
 }  // namespace Quorvane::Advertisements

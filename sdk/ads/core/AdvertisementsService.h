@@ -1,29 +1,52 @@
 #pragma once
-#include <memory>
+#include <optional>
 
-#include "engine/core/Ref.h"
+#include "sdk/ads/core/AdEvents.h"
+#include "sdk/ads/core/AdUnitControllerBase.h"
 #include "sdk/ads/core/IAdvertisementsService.h"
-#include "sdk/foundation/core/CoreService.h"
 
 namespace Quorvane::Advertisements {
 
-/// Three ad units, each fed by the mediation.
-class AdvertisementsService : public CoreService<IAdvertisementsService> {
-protected:
-    void OnInitialize() override;
-    void OnDeinitialize() override;
-    IAdUnitControllerBase* FindController(const std::type_info& result) override;
+/// Makes one controller for each kind of ad that has a controller class. The first use starts it.
+class AdvertisementsService : public IAdvertisementsService, public engine::Object {
+public:
+    /// Stays true after a stop.
+    bool IsInitialized() const override { return isInitialized; }
+    /// An error of a unit comes out: the units before it work, those after it are missing.
+    void Initialize() override;
+    void Deinitialize() override;
 
-private:
-    void OnFullscreenAdShown() { FullscreenAdShown.Raise(true); }
-    template <class Result>
-    void OnFullscreenAdHidden(Result&) {
-        FullscreenAdShown.Raise(false);
+    using IAdvertisementsService::GetAdUnitController;
+    IAdUnitControllerBase* GetAdUnitController(const engine::Type& adResultType) override;
+
+    /// A new one as the settings name it; throws when none can be made.
+    std::shared_ptr<ISelector> GetSelector(const engine::Type& adResultType);
+
+    /// Tells the controllers that handle this event, then the subscribers of `FullscreenAdShown`.
+    template <class AdEvent>
+    void RaiseEvent() {
+        if (units)
+            for (const Unit& unit : *units)
+                if (auto* handler = dynamic_cast<Events::IAdEventHandler<AdEvent>*>(unit.controller.get()))
+                    handler->OnAdEvent(AdEvent());
+        if constexpr (std::is_same_v<AdEvent, Events::FullscreenAdShownEvent>) TellFullscreenAdShown(true);
+        if constexpr (std::is_same_v<AdEvent, Events::FullscreenAdHiddenEvent>) TellFullscreenAdShown(false);
     }
 
-    std::unique_ptr<IBannerController> banner;
-    std::unique_ptr<IInterstitialController> interstitial;
-    std::unique_ptr<IRewardedController> rewarded;
+    /// The kinds of ads that have a controller class.
+    static std::vector<const engine::Type*> GetAdResultTypes();
+
+private:
+    struct Unit {
+        const engine::Type* adResultType;
+        std::shared_ptr<AdUnitControllerBase> controller;
+    };
+
+    void AddUnit(const engine::Type& adResultType);
+    void TellFullscreenAdShown(bool isShown);
+
+    std::optional<std::vector<Unit>> units;  ///< none before the first start
+    bool isInitialized = false;
 };
 
 }  // namespace Quorvane::Advertisements

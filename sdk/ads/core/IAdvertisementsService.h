@@ -1,8 +1,8 @@
 #pragma once
-#include <typeinfo>
-
 #include "sdk/ads/core/IAdImpressionInfo.h"
-#include "sdk/ads/core/IAdUnitController.h"
+#include "sdk/ads/core/IBannerController.h"
+#include "sdk/ads/core/IInterstitialController.h"
+#include "sdk/ads/core/IRewardedController.h"
 #include "sdk/foundation/core/ICoreService.h"
 
 namespace Quorvane::Advertisements {
@@ -13,14 +13,16 @@ namespace Quorvane::Advertisements {
 ///     video->Finished.Subscribe(this, &Bridge::VideoFinished);
 class IAdvertisementsService : public ICoreService {
 public:
+    /// Paid showings, perhaps on another thread: a handler that goes on elsewhere copies into an AdImpressionInfo.
     engine::Event<const IAdImpressionInfo&> AdImpression;
     engine::Event<bool> FullscreenAdShown;  ///< false when it has gone
 
     /// Null when there is no such unit.
     template <class Result>
     IAdUnitController<Result>* GetAdUnitController() {
-        return dynamic_cast<IAdUnitController<Result>*>(FindController(typeid(Result)));
+        return dynamic_cast<IAdUnitController<Result>*>(GetAdUnitController(engine::Types::Of<Result>()));
     }
+    virtual IAdUnitControllerBase* GetAdUnitController(const engine::Type& adResultType) = 0;
     template <class Result>
     IAdUnitController<Result>* GetController() {
         return GetAdUnitController<Result>();
@@ -35,9 +37,6 @@ public:
     IRewardedController* GetRewardedController() {
         return dynamic_cast<IRewardedController*>(GetAdUnitController<IRewardedAdResult>());
     }
-
-protected:
-    virtual IAdUnitControllerBase* FindController(const std::type_info& result) = 0;
 };
 
 }  // namespace Quorvane::Advertisements

@@ -1,21 +1,13 @@
 #pragma once
-#include "sdk/ads/mediation/IUserJourneyService.h"
-#include "sdk/foundation/core/CoreService.h"
+#include "sdk/ads/mediation/MediationUserJourneyService.h"
 
 namespace Quorvane::Advertisements::UserJourney::Mediation::Android {
 
-/// Keeps the user's identifier; nobody starts the journey yet.
-class AndroidMediationUserJourneyService : public CoreService<IUserJourneyService> {
+/// Passes the identifier on to the vendor's own SDK on the phone.
+class AndroidMediationUserJourneyService : public MediationUserJourneyService {
 public:
-    std::string UserId() const override { return userId; }
-    void ChangeUserId(const std::string& newUserId) override { userId = newUserId; }
-
-protected:
-    void OnInitialize() override {}
-    void OnDeinitialize() override {}
-
-private:
-    std::string userId;
+    void StartUserJourney(const std::string& appKey) override;
+    void ChangeUserId(const std::string& newUserId) override;
 };
 
 }  // namespace Quorvane::Advertisements::UserJourney::Mediation::Android

@@ -1,6 +1,7 @@
 #include "sdk/foundation/core/DeclaredServices.h"
 
 #include "engine/core/Describe.h"
+#include "sdk/foundation/core/IGameServicesService.h"
 #include "sdk/foundation/core/ServiceAttributes.h"
 
 /// Looked up by the interface; an implementation can be named under `key`.
@@ -22,5 +23,10 @@ DECLARE_SERVICE(Audio::IAudioService, "audioServiceType", "Quorvane.Audio.AudioS
 DECLARE_SERVICE(Advertisements::IAdvertsService, "advertsServiceType", "Quorvane.Advertisements.AdvertsService", true);
 DECLARE_SERVICE(Plugins::IPluginsService, "pluginsServiceType", "Quorvane.TestPlugins.TestPluginsService", false);
 DECLARE_SERVICE(Data::IDataService, "dataServiceType", "Quorvane.Data.DataService", true);
+
+DESCRIBE(GameServices::IGameServicesService, ICoreService) {
+    IS_INTERFACE;
+    MARK(Initialization::ServiceIdentifyingTypeAttribute());
+}
 
 }  // namespace Quorvane

@@ -4,6 +4,9 @@
 
 #include "engine/core/Describe.h"
 #include "sdk/foundation/localization/LocalizationSelectors.h"
+#include "sdk/privacy_analytics/json_schema/JsonDisplayFidelityAttribute.h"
+
+using namespace Quorvane::Serialization::JsonSchema;
 
 namespace Quorvane::Localization::Configuration {
 
@@ -55,6 +58,7 @@ DESCRIBE(FontConfiguration) {
 }
 DESCRIBE(LocalizationConfigNode, Quorvane::Config::ConfigNode) {
     FORMERLY("Quorvane.Localization.LocaleConfigNode");
+    MARK(JsonDisplayFidelityAttribute{DisplayFidelityLevel::All});
     FIELDS(useSystemLanguageDetectionInEditor, markLanguagesAsSupportedInIOSBuild);
     FIELD(languagesSheetUrl).NotInJson();
     FIELD(languagesDocSheetName).NotInJson();

@@ -2,40 +2,32 @@
 
 #include "engine/core/Describe.h"
 #include "engine/device/Java.h"
-#include "sdk/foundation/core/ServiceAttributes.h"
+#include "sdk/foundation/core/MainThreadCall.h"
+#include "sdk/foundation/logging/Log.h"
 
 using namespace engine;
 using Quorvane::Privacy::ConsentStatus;
 
-namespace Quorvane::AdvertisingId {
+namespace Quorvane::AdvertisingId::Android {
 
-namespace Android {
-
-Task<AdvertisingIdInfo> AndroidAdvertisingIdService::GetAdvertisingIdInfoAsync() {
-    const Ref self = this;
-    const Completion<AdvertisingIdInfo> answer;
+void AndroidAdvertisingIdService::FetchAdvertisingIdInfo() {
+    Log::InfoFormat("{0}::FetchAdvertisingIdInfo", "AndroidAdvertisingIdService");
     JavaListener listener("com.quorvane.gaid.engineproxy.EngineProxyListener");
-    listener.On("AdvertisingIdInfoReceived", [answer](bool isLimited, std::string id, std::string error) {
-        answer.Set({true, id, isLimited ? ConsentStatus::Denied : ConsentStatus::Granted, error});
-    });
+    listener.On("AdvertisingIdInfoReceived",
+                Utility::OnMainThread([self = Ref(this)](bool isLimited, std::string id, std::string errorMessage) {
+                    if (self) self->AdvertisingIdInfoReceived(isLimited, id, errorMessage);
+                }));
     Java::Class("com.quorvane.gaid.GoogleAdvertisingId").Call("fetchAdvertisingIdInfo", listener);
+}
 
-    const AdvertisingIdInfo info = co_await answer.GetTask();
-    if (self) {
-        const bool isChanged = info.ConsentStatus != cached.ConsentStatus;
-        cached = info;
-        if (isChanged) ConsentStatusChanged.Raise(info.ConsentStatus);
-    }
-    co_return info;
+void AndroidAdvertisingIdService::AdvertisingIdInfoReceived(bool isLimitAdTrackingEnabled, const std::string& id,
+                                                            const std::string& errorMessage) {
+    Log::InfoFormat("{0}::AdvertisingIdInfoReceived isLimitAdTrackingEnabled: {1} id: {2} errorMessage: {3}",
+                    "AndroidAdvertisingIdNativeProxy", isLimitAdTrackingEnabled, id, errorMessage);
+    OnAdvertisingIdInfoReceived(
+        {true, id, isLimitAdTrackingEnabled ? ConsentStatus::Denied : ConsentStatus::Granted, errorMessage});
 }
 
 DESCRIBE(AndroidAdvertisingIdService, IAdvertisingIdService) {}
 
-}  // namespace Android
-
-DESCRIBE(IAdvertisingIdService, ICoreService) {
-    IS_INTERFACE;
-    MARK(Initialization::ServiceIdentifyingTypeAttribute());
-}
-
-}  // namespace Quorvane::AdvertisingId
+}  // namespace Quorvane::AdvertisingId::Android

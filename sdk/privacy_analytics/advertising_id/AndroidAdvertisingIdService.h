@@ -1,21 +1,15 @@
 #pragma once
-#include "sdk/foundation/core/CoreService.h"
-#include "sdk/privacy_analytics/advertising_id/IAdvertisingIdService.h"
+#include "sdk/privacy_analytics/advertising_id/AdvertisingIdService.h"
 
 namespace Quorvane::AdvertisingId::Android {
 
-/// Asks the phone each time.
-class AndroidAdvertisingIdService : public CoreService<IAdvertisingIdService> {
-public:
-    engine::Task<AdvertisingIdInfo> GetAdvertisingIdInfoAsync() override;
-    Privacy::ConsentStatus GetCachedConsentStatus() const override { return cached.ConsentStatus; }
-
+class AndroidAdvertisingIdService : public AdvertisingIdService {
 protected:
-    void OnInitialize() override {}
-    void OnDeinitialize() override {}
+    void FetchAdvertisingIdInfo() override;
 
 private:
-    AdvertisingIdInfo cached;
+    void AdvertisingIdInfoReceived(bool isLimitAdTrackingEnabled, const std::string& id,
+                                   const std::string& errorMessage);
 };
 
 }  // namespace Quorvane::AdvertisingId::Android

@@ -1,66 +1,40 @@
 #include "sdk/privacy_analytics/analytics/FirebaseService.h"
 
 #include "engine/core/Describe.h"
-#include "engine/storage/SettingsStore.h"
 #include "engine/text/Text.h"
-#include "sdk/foundation/core/Core.h"
 #include "sdk/foundation/core/ServiceAttributes.h"
-#include "sdk/foundation/core/ThreadUtility.h"
-
-using namespace engine;
+#include "sdk/foundation/logging/Log.h"
 
 namespace Quorvane::Firebase {
 
-static JavaRef Analytics() { return Java::Class("com.halvorn.sdk.firebase.core.Analytics"); }
-
 void FirebaseService::OnInitialize() {
-    JavaListener listener("com.halvorn.sdk.firebase.core.EngineProxyListener");
-    listener.On("AppInstanceIdReceived", [](std::string id) {
-        Utility::ThreadUtility::ExecuteOnMainThread([id] {
-            if (auto* service = Core::GetService<IFirebaseService>()) service->SetAppInstanceId(id);
-        });
-    });
-    const JavaValue bridge = Analytics().Call("getInstance");
-    bridge.Call("setEngineProxyListener", listener);
-    bridge.Call("getAppInstanceId");
+    Firebase().HasConsentChanged.Subscribe(this, &FirebaseService::RaiseHasConsentChanged);
+    Firebase().Initialize();
 }
 
-void FirebaseService::LogEvent(const std::string& eventName) { Analytics().Call("logEvent", eventName); }
-
-void FirebaseService::LogEvent(const std::string& eventName, const EventParameters& parameters) {
-    const JavaRef bundle = Java::New("android.os.Bundle");
-    constexpr std::pair<const char*, const char*> setters[] = {{"bool", "putBoolean"}, {"int", "putInt"},
-                                                               {"long", "putLong"},    {"float", "putFloat"},
-                                                               {"double", "putDouble"}, {"text", "putString"}};
-    for (const auto& [key, value] : parameters)
-        for (const auto& [kind, setter] : setters)
-            if (value.Fits(kind, false)) {
-                bundle.Call(setter, key, value);
-                break;
-            }
-    Analytics().Call("logEvent", eventName, bundle);
+void FirebaseService::OnDeinitialize() {
+    Firebase().HasConsentChanged.Unsubscribe(this, &FirebaseService::RaiseHasConsentChanged);
+    Firebase().Deinitialize();
 }
 
-void FirebaseService::LogEventOnce(const std::string& eventName) {
-    const std::string key = "event_" + eventName + "_tracked";
-    if (SettingsStore::GetInt(key) != 0) return;
-    SettingsStore::SetInt(key, 1);
-    LogEvent(eventName);
+static std::optional<std::string> TruncateIfNecessary(const std::string& name,
+                                                      const std::optional<std::string>& value) {
+    constexpr int longest = FirebaseService::UserPropertyValueMaxLength;
+    if (!value) {
+        Log::WarningFormat("User-property '{0}' received a null value – passing null (clears property).", name);
+        return value;
+    }
+    if (engine::Length16(*value) <= longest) return value;
+    std::string truncated = engine::Cut16(*value, longest);
+    Log::InfoFormat(
+        "Length of the value for '{0}' User Property exceeded {1} characters and will be truncated before "
+        "sending to Firebase. Original value: '{2}', Truncated value: '{3}'.",
+        name, longest, *value, truncated);
+    return truncated;
 }
-
-void FirebaseService::SetConsent(bool consents) {
-    const bool isNew = !hasAskedForConsent || consents != hasConsent;
-    hasAskedForConsent = true;
-    hasConsent = consents;
-    if (isNew) HasConsentChanged.Raise(consents);
-    Analytics().Call("setConsent", consents);
-}
-
-void FirebaseService::SetUserId(const std::string& userId) { Analytics().Call("setUserId", userId); }
 
 void FirebaseService::SetUserPropertyString(const std::string& name, const std::optional<std::string>& value) {
-    constexpr int longest = 36;
-    Analytics().Call("setUserProperty", name, value ? std::optional(Cut16(*value, longest)) : std::nullopt);
+    Firebase().SetUserPropertyString(name, TruncateIfNecessary(name, value));
 }
 
 DESCRIBE(IFirebaseService, ICoreService) {

@@ -1,31 +1,36 @@
 #pragma once
 #include "sdk/foundation/core/CoreService.h"
-#include "sdk/privacy_analytics/analytics/IFirebaseService.h"
+#include "sdk/privacy_analytics/analytics/FirebaseWrapper.h"
 
 namespace Quorvane::Firebase {
 
-/// Sends events to the phone's analytics, which apply the consent given here.
+/// Starts the phone's analytics with the SDK and hands everything on to them.
 class FirebaseService : public CoreService<IFirebaseService> {
 public:
-    bool HasConsent() const override { return hasConsent; }
-    bool HasAskedForConsent() const override { return hasAskedForConsent; }
+    static constexpr int UserPropertyValueMaxLength = 36;
 
-    void LogEvent(const std::string& eventName) override;
-    void LogEvent(const std::string& eventName, const EventParameters& parameters) override;
-    void LogEventOnce(const std::string& eventName) override;
-    void SetConsent(bool hasConsent) override;
-    void SetUserId(const std::string& userId) override;
+    bool HasConsent() const override { return Firebase().HasConsent(); }
+    bool HasAskedForConsent() const override { return Firebase().HasAskedForConsent(); }
+
+    void LogEvent(const std::string& eventName) override { Firebase().LogEvent(eventName); }
+    void LogEvent(const std::string& eventName, const EventParameters& parameters) override {
+        Firebase().LogEvent(eventName, parameters);
+    }
+    void LogEventOnce(const std::string& eventName) override { Firebase().LogEventOnce(eventName); }
+    void SetConsent(bool hasConsent) override { Firebase().SetConsent(hasConsent); }
+    void SetUserId(const std::string& userId) override { Firebase().SetUserId(userId); }
     void SetUserPropertyString(const std::string& name, const std::optional<std::string>& value) override;
-    std::optional<std::string> AppInstanceId() const override { return appInstanceId; }
-    void SetAppInstanceId(const std::string& id) override { appInstanceId = id; }
+    std::optional<std::string> AppInstanceId() const override { return Firebase().AppInstanceId(); }
+    void SetAppInstanceId(const std::string& id) override { Firebase().SetAppInstanceId(id); }
+    void SetSessionTimeoutDuration(int64_t seconds) { Firebase().SetSessionTimeoutDuration(seconds); }
 
 protected:
     void OnInitialize() override;
-    void OnDeinitialize() override {}
+    void OnDeinitialize() override;
 
 private:
-    bool hasConsent = false, hasAskedForConsent = false;
-    std::optional<std::string> appInstanceId;
+    static IFirebase& Firebase() { return *FirebaseWrapper::Firebase(); }
+    void RaiseHasConsentChanged(bool hasConsent) { HasConsentChanged.Raise(hasConsent); }
 };
 
 }  // namespace Quorvane::Firebase

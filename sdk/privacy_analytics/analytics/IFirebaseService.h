@@ -8,7 +8,7 @@
 
 namespace Quorvane::Firebase {
 
-/// Numbers, bools and texts by name: `{{"LEVEL", 3}, {"CAR", "truck"}}`.
+/// Numbers, bools and texts by name: `{{"LEVEL", 3}, {"CAR", "truck"}}`. Other values are left out.
 using EventParameters = engine::Map<std::string, engine::JavaValue>;
 
 /// Analytics events.

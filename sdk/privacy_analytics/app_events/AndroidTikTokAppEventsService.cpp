@@ -3,38 +3,88 @@
 #include "engine/core/Describe.h"
 #include "engine/device/Java.h"
 #include "sdk/foundation/core/ServiceAttributes.h"
+#include "sdk/foundation/logging/Log.h"
+#include "sdk/privacy_analytics/app_events/TikTokEventTrackerBridge.h"
 
 using namespace engine;
 
-namespace Quorvane::TikTokAppEvents {
+namespace Quorvane::TikTokAppEvents::Android {
 
-ENUM(TikTokStandardEventName, ACHIEVE_LEVEL, ADD_PAYMENT_INFO, COMPLETE_TUTORIAL, CREATE_GROUP, CREATE_ROLE,
-     GENERATE_LEAD, IN_APP_AD_CLICK, IN_APP_AD_IMPR, INSTALL_APP, JOIN_GROUP, LAUNCH_APP, LOGIN, RATE, REGISTRATION,
-     SEARCH, SPEND_CREDITS, START_TRIAL, SUBSCRIBE, IMPRESSION_LEVEL_AD_REVENUE, UNLOCK_ACHIEVEMENT);
+using Self = AndroidTikTokAppEventsService;
 
-namespace Android {
+static JavaRef Manager() {
+    return Java::Class("com.halvorn.tiktokappevents.TikTokSdkManager");
+}
 
-static JavaRef Tracker() { return Java::Class("com.halvorn.tiktokappevents.TikTokEventTracker"); }
-
-void AndroidTikTokAppEventsService::TrackCustomEvent(const std::string& eventName, const OptionalText& eventId,
-                                                     const std::optional<Map<std::string, std::string>>& parameters) {
-    JavaRef map;
-    if (parameters) map = Java::New("java.util.HashMap");
+void Self::TrackCustomEvent(const std::string& eventName, const OptionalText& eventId,
+                            const std::optional<Parameters>& parameters) {
     if (parameters)
-        for (const auto& [key, value] : *parameters) map.Call("put", key, value);
-    Tracker().Call("trackCustomEvent", eventName, eventId, map);
+        Log::InfoFormat("{0}::TrackCustomEvent eventName={1}, eventId={2}, paramCount={3}", ClassName(), eventName,
+                        eventId, parameters->Count());
+    else if (eventId)
+        Log::InfoFormat("{0}::TrackCustomEvent eventName={1}, eventId={2}", ClassName(), eventName, eventId);
+    else
+        Log::InfoFormat("{0}::TrackCustomEvent eventName={1}", ClassName(), eventName);
+    TikTokEventTrackerBridge::TrackCustomEvent(eventName, eventId, parameters);
 }
 
-void AndroidTikTokAppEventsService::TrackStandardEvent(TikTokStandardEventName eventName, const OptionalText& eventId) {
-    Tracker().Call("trackStandardEvent", NameOf(eventName), eventId);
+void Self::TrackStandardEvent(TikTokStandardEventName eventName, const OptionalText& eventId) {
+    if (eventId)
+        Log::InfoFormat("{0}::TrackStandardEvent eventName={1}, eventId={2}", ClassName(), eventName, eventId);
+    else
+        Log::InfoFormat("{0}::TrackStandardEvent eventName={1}", ClassName(), eventName);
+    TikTokEventTrackerBridge::TrackStandardEvent(eventName, eventId);
 }
 
-DESCRIBE(AndroidTikTokAppEventsService, ITikTokAppEventsService) {
+void Self::CreateTikTokConfig(const TikTokConfigData& data) {
+    Log::InfoFormat("{0}::CreateTikTokConfig with enable debug: {1}", ClassName(), data.enableDebugMode);
+    Manager().Call("createTikTokConfig", data.androidAccessToken, data.androidAppId, data.androidTiktokAppId,
+                   data.enableDebugMode);
+}
+void Self::StartTrack() {
+    Log::InfoFormat("{0}::StartTrack", ClassName());
+    Manager().Call("startTrack");
+}
+void Self::DisableTrack() {
+    Log::InfoFormat("{0}::DisableTrack", ClassName());
+    Manager().Call("disableTrack");
+}
+void Self::Identify(const std::string& userIdentifier) {
+    Log::InfoFormat("{0}::Identify", ClassName());
+    Manager().Call("identify", userIdentifier);
+}
+void Self::Logout() {
+    Log::InfoFormat("{0}::Logout", ClassName());
+    Manager().Call("logout");
+}
+
+void Self::InitializeSDKNative() {
+    eventsProxy->SDKInitializationSucceeded.Subscribe(this, &Self::HandleSuccess);
+    eventsProxy->SDKInitializationFailed.Subscribe(this, &Self::HandleFailure);
+    Log::InfoFormat("{0}::InitializeSDK", ClassName());
+    Manager().Call("initializeSdk", eventsProxy->MakeListener());
+}
+
+void Self::StopListening() {
+    eventsProxy->SDKInitializationSucceeded.Unsubscribe(this, &Self::HandleSuccess);
+    eventsProxy->SDKInitializationFailed.Unsubscribe(this, &Self::HandleFailure);
+}
+
+void Self::HandleSuccess() {
+    StopListening();
+    Log::InfoFormat("{0}::SDKInitializationSucceeded", ClassName());
+    OnSDKInitialized();
+}
+
+void Self::HandleFailure(int code, std::string message) {
+    StopListening();
+    Log::ErrorFormat("{0}::SDKInitializationFailed: errorCode={1}, errorMessage={2}", ClassName(), code, message);
+    OnSDKInitializationFailed(code, message);
+}
+
+DESCRIBE(AndroidTikTokAppEventsService, TikTokAppEventsService) {
     MARK(RequiredServicesAttribute{"Quorvane.Privacy.IConsentService", "Quorvane.Attribution.IAttributionService"});
+    MARK(InitializeAfterServicesAttribute{"Quorvane.Firebase.IFirebaseRemoteConfigService"});
 }
 
-}  // namespace Android
-
-DESCRIBE(ITikTokAppEventsService, ICoreService) { IS_INTERFACE; }
-
-}  // namespace Quorvane::TikTokAppEvents
+}  // namespace Quorvane::TikTokAppEvents::Android

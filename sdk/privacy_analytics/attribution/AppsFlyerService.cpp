@@ -1,9 +1,11 @@
 #include "sdk/privacy_analytics/attribution/AppsFlyerService.h"
 
 #include "engine/core/Describe.h"
-#include "engine/outside/Attribution.h"
 #include "engine/text/Format.h"
+#include "sdk/foundation/config/Config.h"
+#include "sdk/foundation/core/Core.h"
 #include "sdk/foundation/core/ServiceAttributes.h"
+#include "sdk/foundation/logging/Log.h"
 
 using Provider = engine::Attribution;
 
@@ -11,19 +13,55 @@ namespace Quorvane::Attribution {
 
 namespace AppsFlyer {
 
-void AppsFlyerService::StartAttributionProvider() {
-    if (isStarted) return;
-    Provider::Start();
-    isStarted = true;
+using Configuration::AppsFlyerConfigNode;
+
+static constexpr const char* className = "AppsFlyerService";
+
+void AppsFlyerService::OnInitialize() {
+    configNode = Core::Config()->GetConfigNode<AppsFlyerConfigNode>(AppsFlyerConfigNode::ConfigKey);
+    additionalDataController.Initialize(configNode);
+    sdkLifecycleController.Initialize(configNode, additionalDataController, attributionDataController,
+                                      {[this](const Texts& data) { SetAdditionalData(data); },
+                                       [this] { SetUserInviteAttribution(); }, [this] { NotifyStarted(); }});
+    customerUserIdController.Initialize(configNode, [this](const std::string& id) { CompleteInitialization(id); });
+}
+
+void AppsFlyerService::OnDeinitialize() {
+    customerUserIdController.Deinitialize();
+    sdkLifecycleController.Deinitialize();
+}
+
+void AppsFlyerService::CompleteInitialization(const std::string& resolvedUserId) {
+    if (!resolvedUserId.empty()) customerUserId = resolvedUserId;
+    if (sdkLifecycleController.InitializeSdk(customerUserId)) StartAttributionProvider();
+}
+
+void AppsFlyerService::SetUserInviteAttribution() {
+    if (!configNode->userInviteAttribution || configNode->oneLinkId.empty()) return;
+    Log::InfoFormat("{0} :: {1} :: {2}", className, "SetUserInviteAttribution", configNode->oneLinkId);
+    Provider::SetInviteLink(configNode->oneLinkId);
+}
+
+void AppsFlyerService::NotifyStarted() {
+    Log::InfoFormat("{0} :: {1}", className, "AttributionProviderStarted");
     AttributionProviderStarted.Raise();
 }
 
 std::string AppsFlyerService::UniqueDeviceId() const { return Provider::DeviceId(); }
-void AppsFlyerService::SetCustomUserId(const std::string& customerUserId) { Provider::SetCustomerId(customerUserId); }
+void AppsFlyerService::SetCustomUserId(const std::string& id) {
+    customerUserIdController.SetCustomUserId(id, sdkLifecycleController.IsStartingOrStarted());
+}
 void AppsFlyerService::SendEvent(const std::string& eventName, const std::optional<Texts>& parameters) {
     Provider::SendEvent(eventName, parameters);
 }
-void AppsFlyerService::SetAdditionalData(const Texts& additionalData) { Provider::SetAdditionalData(additionalData); }
+
+void AppsFlyerService::SetAdditionalData(const Texts& additionalData) {
+    if (additionalData.IsEmpty())
+        return Log::WarningFormat("{0} :: {1} :: Additional data is empty.", className, "SetAdditionalData");
+    Log::InfoFormat("{0} :: {1} :: Setting  '{2}' additional data parameters.", className, "SetAdditionalData",
+                    additionalData.Count());
+    Provider::SetAdditionalData(additionalData);
+}
 
 static IAttributionService::Texts PurchaseParameters(double revenue, const std::string& currency,
                                                      const std::string& contentId) {
@@ -43,10 +81,25 @@ void AppsFlyerService::TrackCustomPurchase(double revenue, const std::string& cu
     SendEvent("af_custom_purchase", parameters);
 }
 
+/// The provider's number; nothing for those that it doesn't count.
+static std::optional<int> CodeOf(AdRevenueMediation mediation) {
+    switch (mediation) {
+        case AdRevenueMediation::AdMob: return 1;
+        case AdRevenueMediation::MainMediation: return 2;
+        case AdRevenueMediation::AppLovinMax: return 3;
+        case AdRevenueMediation::Custom: return 13;
+        case AdRevenueMediation::Direct: return 14;
+        default: return {};
+    }
+}
+
 void AppsFlyerService::LogAdRevenue(const std::string& monetizationNetwork, AdRevenueMediation mediation,
                                     double revenue, const std::string& revenueCurrency,
                                     const Texts& revenueParameters) {
-    Provider::LogAdRevenue({monetizationNetwork, int(mediation), revenueCurrency, revenue}, revenueParameters);
+    if (const auto code = CodeOf(mediation))
+        return Provider::LogAdRevenue({monetizationNetwork, *code, revenueCurrency, revenue}, revenueParameters);
+    Log::WarningFormat("{0} :: {1} :: AppsFlyer will not log ad revenue for mediation type other.", className,
+                       "LogAdRevenue");
 }
 
 DESCRIBE(AppsFlyerService, IAttributionService) {
@@ -59,6 +112,8 @@ DESCRIBE(AppsFlyerService, IAttributionService) {
 }
 
 }  // namespace AppsFlyer
+
+ENUM(AdRevenueMediation, MainMediation, AppLovinMax, Custom, Direct, Other, AdMob);
 
 DESCRIBE(IAttributionService, ICoreService) {
     IS_INTERFACE;

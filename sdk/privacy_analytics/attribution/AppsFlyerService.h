@@ -1,21 +1,22 @@
 #pragma once
 #include "sdk/foundation/core/CoreService.h"
-#include "sdk/privacy_analytics/attribution/IAttributionService.h"
+#include "sdk/privacy_analytics/attribution/AppsFlyerCustomerUserIdController.h"
+#include "sdk/privacy_analytics/attribution/AppsFlyerSdkLifecycleController.h"
 
 namespace Quorvane::Attribution::AppsFlyer {
 
-/// Passes everything on to the outside service, which starts at once. What that reports is not taken up yet.
+/// Starts the provider as soon as that is allowed and passes on what the game tells it.
 class AppsFlyerService : public CoreService<IAttributionService> {
 public:
-    Attribution::ConversionStatus ConversionDataStatus() const override { return ConversionStatus::Unspecified; }
-    bool IsAttributionProviderStarted() const override { return isStarted; }
+    ConversionStatus ConversionDataStatus() const override { return attributionDataController.ConversionDataStatus(); }
+    bool IsAttributionProviderStarted() const override { return sdkLifecycleController.IsStarted(); }
     std::string UniqueDeviceId() const override;
-    std::optional<Data> ConversionData() const override { return {}; }
-    Attribution::DeepLinkStatus DeepLinkDataStatus() const override { return DeepLinkStatus::Unspecified; }
-    std::optional<Data> DeepLinkData() const override { return {}; }
+    std::optional<Data> ConversionData() const override { return attributionDataController.ConversionData(); }
+    DeepLinkStatus DeepLinkDataStatus() const override { return attributionDataController.DeepLinkDataStatus(); }
+    std::optional<Data> DeepLinkData() const override { return attributionDataController.DeepLinkData(); }
 
-    void StartAttributionProvider() override;
-    void SetCustomUserId(const std::string& customerUserId) override;
+    void StartAttributionProvider() override { sdkLifecycleController.StartAttributionProvider(); }
+    void SetCustomUserId(const std::string& id) override;
     void SendEvent(const std::string& eventName, const std::optional<Texts>& parameters) override;
     void TrackPurchase(double revenue, const std::string& currency, const std::string& contentId) override;
     void TrackCustomPurchase(double revenue, const std::string& currency, const std::string& contentId,
@@ -25,11 +26,20 @@ public:
     void SetAdditionalData(const Texts& additionalData) override;
 
 protected:
-    void OnInitialize() override { StartAttributionProvider(); }
-    void OnDeinitialize() override {}
+    void OnInitialize() override;
+    void OnDeinitialize() override;
 
 private:
-    bool isStarted = false;
+    void CompleteInitialization(const std::string& resolvedUserId);
+    void SetUserInviteAttribution();
+    void NotifyStarted();
+
+    std::string customerUserId;
+    AppsFlyerAdditionalDataController additionalDataController;
+    AppsFlyerAttributionDataController attributionDataController{*this};
+    AppsFlyerCustomerUserIdController customerUserIdController;
+    AppsFlyerSdkLifecycleController sdkLifecycleController;
+    std::shared_ptr<Configuration::AppsFlyerConfigNode> configNode;
 };
 
 }  // namespace Quorvane::Attribution::AppsFlyer

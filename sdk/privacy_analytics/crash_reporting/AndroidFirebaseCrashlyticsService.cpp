@@ -2,8 +2,12 @@
 
 #include "engine/core/Describe.h"
 #include "engine/device/Java.h"
+#include "sdk/foundation/core/Core.h"
 #include "sdk/foundation/core/ServiceAttributes.h"
 #include "sdk/foundation/logging/Log.h"
+#include "sdk/privacy_analytics/consent/IConsentService.h"
+
+using namespace Quorvane::Privacy;
 
 namespace Quorvane::Firebase {
 
@@ -14,6 +18,21 @@ using Self = AndroidFirebaseCrashlyticsService;
 template <class... Args>
 static void Report(const char* method, const Args&... arguments) {
     engine::Java::Class("com.halvorn.sdk.firebase.FCrashlytics").Call(method, arguments...);
+}
+
+void Self::OnInitialize() {
+    if (!ApplyConsent()) Core::GetService<IConsentService>()->ConsentChanged.Subscribe(this, &Self::OnConsentChanged);
+}
+
+void Self::OnConsentChanged(ConsentType consentType) {
+    if (Contains(consentType, ConsentType::Legal)) ApplyConsent();
+}
+
+bool Self::ApplyConsent() {
+    const ConsentStatus status = Core::GetService<IConsentService>()->GetConsentStatus("42vRvlulK96R-F");
+    const bool isDecided = status == ConsentStatus::Granted || status == ConsentStatus::Denied;
+    if (isDecided) SetCrashlyticsCollectionEnabled(status == ConsentStatus::Granted);
+    return isDecided;
 }
 
 void Self::SetCustomKey(const std::string& key, const std::string& value) { Report("setCustomKey", key, value); }

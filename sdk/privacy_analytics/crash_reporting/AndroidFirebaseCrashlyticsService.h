@@ -1,9 +1,11 @@
 #pragma once
 #include "sdk/foundation/core/CoreService.h"
+#include "sdk/privacy_analytics/consent/ConsentType.h"
 #include "sdk/privacy_analytics/crash_reporting/IFirebaseCrashlyticsService.h"
 
 namespace Quorvane::Firebase::Android {
 
+/// The phone's crash reports. They are collected once the player allows the analytics.
 class AndroidFirebaseCrashlyticsService : public CoreService<IFirebaseCrashlyticsService> {
 public:
     using IFirebaseCrashlyticsService::SetCustomKey;
@@ -18,8 +20,13 @@ public:
     void SetCrashlyticsCollectionEnabled(bool enabled) override;
 
 protected:
-    void OnInitialize() override {}
+    void OnInitialize() override;
     void OnDeinitialize() override {}
+
+private:
+    void OnConsentChanged(Privacy::ConsentType consentType);
+    /// False while the player has not decided.
+    bool ApplyConsent();
 };
 
 }  // namespace Quorvane::Firebase::Android

@@ -1,26 +1,33 @@
 #pragma once
 #include "sdk/foundation/core/CoreService.h"
-#include "sdk/privacy_analytics/messaging/IFirebaseMessagingService.h"
+#include "sdk/privacy_analytics/messaging/AndroidFirebaseMessagingNativeProxy.h"
 
 namespace Quorvane::Firebase::Android {
 
-/// Registers the phone; messages are not read yet.
+/// Registers the phone for push messages and keeps the last one.
 class AndroidFirebaseMessagingService : public CoreService<IFirebaseMessagingService> {
 public:
+    engine::Event<> InitializationSucceeded, InitializationFailed;
+
     const MessageData& LastMessageData() const override { return lastMessageData; }
     std::optional<std::string> PushToken() const override { return pushToken; }
     void ClearMessages() override;
-    void FetchMessages() override {}
+    void FetchMessages() override;
     void ManualRegisterNotification() override;
 
 protected:
     void OnInitialize() override;
-    void OnDeinitialize() override {}
+    void OnDeinitialize() override;
 
 private:
-    void TakeToken(const std::string& token);
+    void TakeMessage(MessageData data);
+    void TakeToken(std::string token);
+    void RaiseInitializationSucceeded() { InitializationSucceeded.Raise(); }
+    void RaiseInitializationFailed() { InitializationFailed.Raise(); }
 
-    MessageData lastMessageData;
+    const std::shared_ptr<AndroidFirebaseMessagingNativeProxy> androidNative =
+        std::make_shared<AndroidFirebaseMessagingNativeProxy>();
+    MessageData lastMessageData = MessageData::value_type();
     std::optional<std::string> pushToken;
 };
 

@@ -8,18 +8,20 @@
 
 namespace Quorvane::Firebase {
 
-/// Push messages.
+/// Push messages. Only the maker's own entries, "halvorn.…", are handed on. Events come on the main thread.
 class IFirebaseMessagingService : public ICoreService {
 public:
-    using MessageData = engine::Map<std::string, std::string>;
+    /// Nothing for a message that could not be read.
+    using MessageData = std::optional<engine::Map<std::string, std::string>>;
 
     engine::Event<MessageData> MessageReceived;
     engine::Event<std::string> TokenReceived;
 
-    /// Empty before any message.
+    /// Empty entries before any message.
     virtual const MessageData& LastMessageData() const = 0;
-    virtual std::optional<std::string> PushToken() const = 0;
     virtual void ClearMessages() = 0;
+    virtual std::optional<std::string> PushToken() const = 0;
+    /// Hands over the message by which the player opened the app, unless that was done.
     virtual void FetchMessages() = 0;
     virtual void ManualRegisterNotification() = 0;
 };

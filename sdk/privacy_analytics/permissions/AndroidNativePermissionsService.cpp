@@ -1,26 +1,39 @@
 #include "sdk/privacy_analytics/permissions/AndroidNativePermissionsService.h"
 
 #include "engine/core/Describe.h"
+#include "engine/device/Java.h"
 #include "engine/device/Permissions.h"
-#include "sdk/foundation/core/ThreadUtility.h"
+#include "sdk/foundation/core/MainThreadCall.h"
+
+using namespace engine;
 
 namespace Quorvane::Native::Permissions {
 
 namespace Android {
+
+void AndroidNativePermissionsService::OnInitialize() {
+    JavaListener listener("com.halvorn.nativepermissions.PermissionProxy");
+    listener.On("OnPermissionGranted", Report(PermissionStatus::Granted));
+    listener.On("OnPermissionDenied", Report(PermissionStatus::Denied));
+    const JavaValue package = Java::Class(Java::HostActivity).Field("currentActivity").Call("getPackageName");
+    Java::New("com.halvorn.nativepermissions.PermissionRequester").Call("requestAllPermissions", package, listener);
+}
 
 bool AndroidNativePermissionsService::IsPermissionGranted(const std::string& permissionName) const {
     return engine::Permissions::IsGranted(permissionName);
 }
 
 void AndroidNativePermissionsService::RequestRuntimePermission(const std::string& permission) {
-    const auto report = [self = engine::Ref(this)](PermissionStatus status) {
-        return [self, status](const std::string& name) {
-            Utility::ThreadUtility::ExecuteOnMainThread([self, status, name] {
-                if (self) self->PermissionRequestCompleted.Raise({name, status});
-            });
-        };
-    };
-    engine::Permissions::Request(permission, report(PermissionStatus::Granted), report(PermissionStatus::Denied));
+    Utility::ThreadUtility::ExecuteOnMainThread(
+        [permission, granted = Report(PermissionStatus::Granted), denied = Report(PermissionStatus::Denied)] {
+            engine::Permissions::Request(permission, granted, denied);
+        });
+}
+
+std::function<void(std::string)> AndroidNativePermissionsService::Report(PermissionStatus status) {
+    return Utility::OnMainThread([self = Ref(this), status](std::string name) {
+        if (self) self->PermissionRequestCompleted.Raise({name, status});
+    });
 }
 
 DESCRIBE(AndroidNativePermissionsService, INativePermissionsService) {}

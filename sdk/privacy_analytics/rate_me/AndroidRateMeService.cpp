@@ -2,8 +2,8 @@
 
 #include "engine/core/Describe.h"
 #include "engine/device/Java.h"
+#include "sdk/foundation/core/MainThreadCall.h"
 #include "sdk/foundation/core/ServiceAttributes.h"
-#include "sdk/foundation/core/ThreadUtility.h"
 #include "sdk/foundation/logging/Log.h"
 
 using namespace engine;
@@ -12,16 +12,24 @@ namespace Quorvane::RateMe {
 
 namespace Android {
 
-void AndroidRateMeService::LaunchReviewFlow(std::function<void()> callback) {
+void AndroidRateMeService::LaunchReviewFlow() {
     Log::InfoFormat("{0}: Launching review flow.", "AndroidRateMeService");
     JavaListener listener("com.halvorn.rateme.RateMeProxy");
-    listener.On("OnReviewFlowFinished", [self = Ref(this), callback] {
-        Utility::ThreadUtility::ExecuteOnMainThread([self, callback] {
-            if (self) self->ReviewFlowFinished.Raise();
-            if (callback) callback();
-        });
-    });
+    listener.On("OnReviewFlowFinished", Utility::OnMainThread([self = Ref(this)] {
+                    if (self) self->ReviewFlowFinished.Raise();
+                }));
     Java::Class("com.halvorn.rateme.RateMe").Call("requestAndLaunchReviewFlow", listener);
+}
+
+void AndroidRateMeService::LaunchReviewFlow(std::function<void()> callback) {
+    if (callback) {
+        const auto token = std::make_shared<Event<>::Token>();
+        *token = ReviewFlowFinished.Subscribe([self = Ref(this), token, callback = std::move(callback)] {
+            if (self) self->ReviewFlowFinished.Unsubscribe(*token);
+            callback();
+        });
+    }
+    LaunchReviewFlow();
 }
 
 DESCRIBE(AndroidRateMeService, IRateMeService) { MARK(RequiredServicesAttribute()); }

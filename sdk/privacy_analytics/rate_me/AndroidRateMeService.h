@@ -6,7 +6,7 @@ namespace Quorvane::RateMe::Android {
 
 class AndroidRateMeService : public CoreService<IRateMeService> {
 public:
-    void LaunchReviewFlow() override { LaunchReviewFlow({}); }
+    void LaunchReviewFlow() override;
     void LaunchReviewFlow(std::function<void()> callback) override;
 
 protected:

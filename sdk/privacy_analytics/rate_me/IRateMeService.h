@@ -12,6 +12,7 @@ public:
     engine::Event<> ReviewFlowFinished;
 
     virtual void LaunchReviewFlow() = 0;
+    /// The callback runs once, when the next flow has finished.
     virtual void LaunchReviewFlow(std::function<void()> callback) = 0;
 };
 

@@ -1,45 +1,36 @@
 #pragma once
-#include "engine/device/Java.h"
 #include "sdk/foundation/core/CoreService.h"
-#include "sdk/privacy_analytics/remote_config/IFirebaseRemoteConfigService.h"
+#include "sdk/privacy_analytics/remote_config/FirebaseRemoteConfigWrapper.h"
 
 namespace Quorvane::Firebase {
 
-/// Fetches the values through the phone's library.
+/// Starts the phone's remote values with the SDK and hands everything on to them.
 class FirebaseRemoteConfigService : public CoreService<IFirebaseRemoteConfigService> {
 public:
-    bool IsRemoteConfigInitialized() const override { return isRemoteConfigInitialized; }
-    bool IsRemoteConfigLoaded() const override { return !values->IsEmpty(); }
-    bool IsFetching() const override { return fetch && !fetch->GetTask().IsDone(); }
-    SharedValues RemoteConfig() const override { return values; }
+    bool IsRemoteConfigInitialized() const override { return Client().IsRemoteConfigInitialized(); }
+    bool IsRemoteConfigLoaded() const override { return Client().IsRemoteConfigLoaded(); }
+    bool IsFetching() const override { return Client().IsFetching(); }
+    SharedValues RemoteConfig() const override { return Client().RemoteConfig(); }
 
-    void FetchRemoteConfig() override;
+    void FetchRemoteConfig() override { Client().FetchRemoteConfig(); }
     void FetchRemoteConfig(std::function<void(const SharedValues&)> successCallback,
-                           std::function<void()> failCallback) override;
-    engine::Task<SharedValues> FetchRemoteConfigAsync() override;
-    std::string GetCoreDiffKey() const override { return "CORE_CONFIG_DIFF"; }
+                           std::function<void()> failCallback) override {
+        Client().FetchRemoteConfig(std::move(successCallback), std::move(failCallback));
+    }
+    engine::Task<SharedValues> FetchRemoteConfigAsync() override { return Client().FetchRemoteConfigAsync(); }
+    std::string GetCoreDiffKey() const override;
 
 protected:
     void OnInitialize() override;
-    void OnDeinitialize() override {}
+    void OnDeinitialize() override;
 
 private:
-    /// What the phone has handed over.
-    struct Update {
-        bool isFetched;
-        Values changed;
-        std::vector<std::string> removed;
-    };
-    static Update Read(const engine::JavaRef& data);
+    static IFirebaseRemoteConfig& Client() { return *FirebaseRemoteConfigWrapper::FirebaseRemoteConfig(); }
 
-    void TakeInitialized();
-    void TakeFetched(const Update& update);
-    void TakeUpdate(const Update& update);
-    void Apply(const Update& update);
-
-    bool isRemoteConfigInitialized = false;
-    std::shared_ptr<Values> values = std::make_shared<Values>();
-    std::optional<engine::Completion<SharedValues>> fetch;  // under way, or the last one
+    void RaiseInitialized() { FirebaseRemoteConfigInitializedSuccessful.Raise(); }
+    void RaiseSucceeded(SharedValues values) { RemoteConfigLoadingSucceeded.Raise(values); }
+    void RaiseFailed() { RemoteConfigLoadingFailed.Raise(); }
+    void RaiseUpdated(SharedValues values, std::vector<std::string> names) { RemoteConfigUpdated.Raise(values, names); }
 };
 
 }  // namespace Quorvane::Firebase

@@ -1,120 +1,142 @@
 #include "sdk/privacy_analytics/social_network/FacebookService.h"
 
+#include <stdexcept>
+
 #include "engine/core/Describe.h"
 #include "engine/outside/SocialNetwork.h"
+#include "sdk/foundation/config/Config.h"
+#include "sdk/foundation/core/Core.h"
 #include "sdk/foundation/core/ServiceAttributes.h"
 #include "sdk/foundation/logging/Log.h"
 
 using namespace engine;
+using Quorvane::Privacy::ConsentStatus;
+using Quorvane::Privacy::ConsentType;
 
 namespace Quorvane::Facebook {
 
-bool FacebookService::IsSdkInitialized() const { return SocialNetwork::IsReady(); }
-bool FacebookService::IsLoggedIn() const { return SocialNetwork::IsLoggedIn(); }
+using Configuration::FacebookConfigNode;
+
+static constexpr const char *ClassName = "FacebookService",
+                            *ConsentServiceId = "ocv9HNX_g";  // of the network, at the consent platform
+
+void FacebookService::OnInitialize() {
+    configNode = Core::Config()->GetConfigNode<FacebookConfigNode>(FacebookConfigNode::ConfigKey);
+    consentService = Core::GetService<Privacy::IConsentService>();
+    if (consentService) {
+        consentService->AskForConsentFailed.Subscribe(this, &FacebookService::OnConsentFailed);
+        consentService->ConsentChanged.Subscribe(this, &FacebookService::OnConsentChanged);
+    }
+    InitializeAutomatically();
+}
+
+void FacebookService::OnDeinitialize() {
+    if (!consentService) return;
+    consentService->AskForConsentFailed.Unsubscribe(this, &FacebookService::OnConsentFailed);
+    consentService->ConsentChanged.Unsubscribe(this, &FacebookService::OnConsentChanged);
+}
+
+// The start of the network
+
+bool FacebookService::IsSdkInitialized() const {
+    return SocialNetwork::IsReady();
+}
+
+void FacebookService::InitializeAutomatically() {
+    if (!IsSdkInitialized() && configNode->initializeAutomatically && HasAdvertisingIdConsent()) InitializeSdk();
+}
 
 void FacebookService::InitializeSdk() {
-    if (IsSdkInitialized()) return;
+    if (IsSdkInitialized() || initStarted) return;
+    initStarted = true;
+    try {
+        StartSdk();
+    } catch (const std::logic_error& error) {  // the settings are wrong: another try would fail, too
+        Log::ErrorFormat("{0} :: {1} :: FB.Init failed: {2}", ClassName, "InitializeSdk", error.what());
+    } catch (const std::exception& error) {
+        Log::ErrorFormat("{0} :: {1} :: Unexpected FB.Init error: {2}", ClassName, "InitializeSdk", error.what());
+        initStarted = false;
+    }
+}
+
+void FacebookService::StartSdk() {
+    SocialNetworkOptions options;
+    options.appId = configNode->appId;
+    options.clientToken = configNode->clientToken;
+    options.cookie = configNode->cookie;
+    options.logging = Log::CanDisplayLog(FilteredLogger::Severity::Info);
+    options.status = configNode->status;
+    options.xfbml = configNode->xfbml;
     const Ref self = this;
     SocialNetwork::Init(
-        {},
+        options,
         [self](bool isHidden) {
-            if (self) (isHidden ? self->ViewWillShow : self->ViewClosed).Raise();
+            if (self) self->OnVisibilityChanged(isHidden);
         },
         [self] {
-            if (self) self->SdkInitialized.Raise();
+            if (self) self->OnInitComplete();
         });
 }
 
-/// Every operation that needs the network begins with it.
-static bool IsReady(const char* operation) {
-    if (SocialNetwork::IsReady()) return true;
-    Log::WarningFormat("{0} :: {1} :: {2}", "FacebookService", operation,
-                       "Facebook is not Initialized, check if method is not invoked too fast and if configuration is "
-                       "correct.");
-    return false;
+void FacebookService::OnInitComplete() {
+    Log::InfoFormat("{0} :: {1}", ClassName, "OnInitComplete");
+    initStarted = false;
+    ApplyLegalConsent();
+    ApplyAdvertisingIdConsent();
+    SocialNetwork::Activate();
+    for (const FbEvent& event : std::exchange(eventsQueue, {}))
+        SocialNetwork::LogEvent(event.eventName, event.eventValue, event.parameters);
+    SdkInitialized.Raise();
 }
 
-/// What all results share; nothing is made for nobody.
-template <class Result, class Answer, class Fill>
-static auto Translate(std::function<void(const Result&)> handler, Fill fill) {
-    return [handler = std::move(handler), fill](const Answer& answer) {
-        if (!handler) return;
-        Result result;
-        result.Error = answer.error;
-        result.Cancelled = answer.isCancelled;
-        result.ResultDictionary = answer.fields;
-        result.RawResult = answer.raw;
-        fill(answer, result);
-        handler(result);
-    };
+void FacebookService::OnVisibilityChanged(bool isHidden) {
+    Log::InfoFormat("{0} :: {1} :: {2}", ClassName, "OnVisibilityChanged", isHidden);
+    (isHidden ? ViewWillShow : ViewClosed).Raise();
 }
 
-void FacebookService::FacebookLogin(const std::vector<std::string>& permissions, bool readPermissions,
-                                    Handler<ILoginResult> handler) {
-    if (!IsReady("FacebookLogin")) return;
-    const auto fill = [](const SocialLogIn& answer, ILoginResult& result) {
-        result.IsLoggedIn = SocialNetwork::IsLoggedIn();
-        result.AuthenticationTokenString = answer.authenticationToken.value_or("");
-        const SocialAccess access = answer.access.value_or(SocialAccess());
-        result.UserId = access.userId;
-        result.AccessTokenString = access.token;
-        result.ExpirationTime = access.expires;
-        result.Permissions = access.permissions;
-    };
-    SocialNetwork::LogIn(permissions,
-                         readPermissions ? SocialNetwork::Permissions::Read : SocialNetwork::Permissions::Publish,
-                         Translate<ILoginResult, SocialLogIn>(std::move(handler), fill));
+// What the player has agreed to
+
+void FacebookService::OnConsentChanged(ConsentType kind) {
+    if (IsSdkInitialized()) {
+        if (kind == ConsentType::Legal) ApplyLegalConsent();
+    } else if (kind == ConsentType::AdvertisingIdentifier) {
+        InitializeAutomatically();
+    }
 }
 
-void FacebookService::FacebookLogout() {
-    if (IsReady("FacebookLogout")) SocialNetwork::LogOut();
+void FacebookService::OnConsentFailed(std::string error) {
+    Log::InfoFormat("{0} :: {1} :: {2}", ClassName, "ConsentFailed", error);
 }
 
-void FacebookService::LogEvent(const std::string& eventName, std::optional<float> valueToSum,
-                               const std::optional<Parameters>& parameters) {
-    if (IsReady("LogEvent")) SocialNetwork::LogEvent(eventName, valueToSum, parameters);
-}
-void FacebookService::LogPurchase(float purchaseValue, const std::string& currency,
-                                  const std::optional<Parameters>& parameters) {
-    if (IsReady("LogPurchase")) SocialNetwork::LogPurchase(purchaseValue, currency, parameters);
-}
-void FacebookService::LogLevelEvent(int level) {
-    LogEvent("fb_mobile_level_achieved", {}, {{{"fb_level", Value::Of(level)}}});
-}
-void FacebookService::LogCompletedTutorial(const std::string& contentId, bool success) {
-    LogEvent("fb_mobile_tutorial_completion", {},
-             {{{"fb_content_id", Value::Of(contentId)}, {"fb_success", Value::Of(int(success))}}});
-}
-void FacebookService::LogSpentCreditsEvent(const std::string& contentId, const std::string& contentType,
-                                           float totalValue) {
-    LogEvent("fb_mobile_spent_credits", totalValue,
-             {{{"fb_content_id", Value::Of(contentId)}, {"fb_content_type", Value::Of(contentType)}}});
+ConsentStatus FacebookService::AdvertisingIdConsent() const {
+    return consentService ? consentService->GetFirstConsent(ConsentType::AdvertisingIdentifier).Status
+                          : ConsentStatus::Unknown;
 }
 
-void FacebookService::GraphApiCall(const std::string& query, Plugins::Social::HttpMethod method,
-                                   const FormData& formData, Handler<IGraphApiResult> handler) {
-    if (!IsReady("GraphApiCall")) return;
-    const auto fill = [](const SocialGraphAnswer& answer, IGraphApiResult& result) {
-        result.ResultList = answer.list;
-        result.Texture = answer.picture;
-    };
-    SocialNetwork::CallGraph(query, SocialNetwork::GraphMethod(method), formData,
-                             Translate<IGraphApiResult, SocialGraphAnswer>(std::move(handler), fill));
+bool FacebookService::HasAdvertisingIdConsent() const {
+    const ConsentStatus status = AdvertisingIdConsent();
+    if (status == ConsentStatus::Unavailable)
+        Log::WarningFormat(
+            "{0} :: {1} :: Advertising ID Consent Status Unavailable. Check Consent Service configuration, Facebook "
+            "required Advertising Id consent for proper working.",
+            ClassName, "HasAdvertisingIdConsents");
+    return status != ConsentStatus::Unknown;
 }
 
-void FacebookService::ShareLink(const std::string& link, Handler<IShareResult> handler) {
-    if (!IsReady("ShareLink")) return;
-    const auto fill = [](const SocialShare& answer, IShareResult& result) { result.PostId = answer.postId; };
-    SocialNetwork::ShareLink(link, "", "", {}, Translate<IShareResult, SocialShare>(std::move(handler), fill));
+void FacebookService::ApplyLegalConsent() {
+    const ConsentStatus status =
+        consentService ? consentService->GetConsentStatus(ConsentServiceId) : ConsentStatus::Unknown;
+    Log::InfoFormat("{0} :: {1} :: {2}", ClassName, "SetLegalConsent", status);
+    const bool isGranted = status == ConsentStatus::Granted;
+    if (isGranted) SocialNetwork::SetDataOptions({});
+    SocialNetwork::SetAutoLog(isGranted);
 }
 
-void FacebookService::Invite(const std::string& message, Handler<IInviteResult> handler) {
-    if (!IsReady("Invite")) return;
-    const auto fill = [](const SocialRequest& answer, IInviteResult& result) {
-        result.RequestId = answer.requestId;
-        result.Recipients = answer.recipients;
-    };
-    SocialNetwork::RequestApp(message, Translate<IInviteResult, SocialRequest>(std::move(handler), fill));
+void FacebookService::ApplyAdvertisingIdConsent() {
+    const ConsentStatus status = AdvertisingIdConsent();
+    Log::InfoFormat("{0} :: {1} :: {2}", ClassName, "SetAdvertisingIdConsent", status);
+    if (status == ConsentStatus::Granted || status == ConsentStatus::Denied)
+        SocialNetwork::SetTracking(status == ConsentStatus::Granted);
 }
 
 DESCRIBE(IFacebookService, ICoreService) {

@@ -1,48 +1,16 @@
 #pragma once
 #include <functional>
 #include <optional>
-#include <string>
-#include <vector>
 
-#include "engine/core/Containers.h"
-#include "engine/core/DateTime.h"
 #include "engine/core/Event.h"
-#include "engine/core/Values.h"
-#include "engine/render/Texture.h"
 #include "sdk/foundation/core/ICoreService.h"
-
-namespace Quorvane::Plugins::Social {
-enum class HttpMethod { Get, Post, Delete };
-}
+#include "sdk/privacy_analytics/social_network/FacebookResults.h"
+#include "sdk/privacy_analytics/social_network/HttpMethod.h"
 
 namespace Quorvane::Facebook {
 
-/// What every answer of the network holds.
-struct IResult {
-    std::string Error;
-    bool Cancelled = false;
-    engine::Map<std::string, engine::Value> ResultDictionary;
-    std::string RawResult;
-};
-struct ILoginResult : IResult {
-    bool IsLoggedIn = false;
-    std::string AuthenticationTokenString, UserId, AccessTokenString;
-    engine::DateTime ExpirationTime;
-    std::vector<std::string> Permissions;
-};
-struct IGraphApiResult : IResult {
-    std::vector<engine::Value> ResultList;
-    engine::Ref<engine::Texture> Texture;
-};
-struct IShareResult : IResult {
-    std::string PostId;
-};
-struct IInviteResult : IResult {
-    std::string RequestId;
-    std::vector<std::string> Recipients;
-};
-
-/// The network of friends: app events for its campaigns, log-in, sharing.
+/// The network of friends: app events for its campaigns, log-in, sharing. Main thread only.
+/// Before the network is ready, app events wait; everything else is dropped and its handler is never called.
 class IFacebookService : public ICoreService {
 public:
     using Parameters = engine::Map<std::string, engine::Value>;
@@ -55,6 +23,7 @@ public:
 
     virtual bool IsSdkInitialized() const = 0;
     virtual bool IsLoggedIn() const = 0;
+    /// The configuration has it done as soon as the answer about tracking is known.
     virtual void InitializeSdk() = 0;
 
     virtual void FacebookLogin(const std::vector<std::string>& permissions, bool readPermissions,

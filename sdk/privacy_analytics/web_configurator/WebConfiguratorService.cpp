@@ -1,9 +1,64 @@
 #include "sdk/privacy_analytics/web_configurator/WebConfiguratorService.h"
 
 #include "engine/core/Describe.h"
+#include "sdk/foundation/config/ConfigTools.h"
 #include "sdk/foundation/core/ServiceAttributes.h"
+#include "sdk/privacy_analytics/web_configurator/AnalyticsHandler.h"
+#include "sdk/privacy_analytics/web_configurator/ConfigDiffCache.h"
+#include "sdk/privacy_analytics/web_configurator/Settings.h"
+#include "sdk/privacy_analytics/web_configurator/TesterModeController.h"
 
 namespace Quorvane::WebConfigurator {
+
+using Self = WebConfiguratorService;
+
+void Self::DownloadConfigDiff(ConfigDiffDownload::Callback callback) {
+    configDiffController.DownloadConfigDiff(
+        [self = engine::Ref(this), callback](bool success, const std::string& content) {
+            if (success && self) {
+                ConfigDiffCache::SaveConfigDiffCache(content);
+                self->ConfigDiffDownloaded.Raise(content);
+            }
+            if (callback) callback(success, content);
+        });
+}
+
+void Self::DownloadAndApplyConfigDiff(std::function<void(bool)> callback) {
+    DownloadConfigDiff([self = engine::Ref(this), callback](bool success, const std::string& diff) {
+        if (success && self) self->ApplyConfigDiff(diff);
+        if (callback) callback(success);
+    });
+}
+
+void Self::ApplyConfigDiff(const std::string& diff) {
+    if (!diff.empty()) Quorvane::Config::ConfigTools::ApplyPatch(diff, true);
+    SetUpConfigAnalytics();
+    hasAppliedConfigDiff = true;
+    ConfigDiffApplied.Raise();
+}
+
+std::optional<std::string> Self::GetLastDownloadedConfigDiff() const {
+    return ConfigDiffCache::GetCachedConfigDiff();
+}
+
+void Self::SetUpConfigAnalytics() const {
+    Analytics::AnalyticsHandler::SetUpConfigDiffAnalytics();
+}
+
+void Self::ScheduleNextExperimentDiffCancellation() {
+    configDiffController.cancellationHandler.CancelNextExperimentDiff = true;
+}
+
+bool Self::TesterMode() const {
+    return TesterModeController::IsTesterModeEnabled();
+}
+void Self::SetTesterMode(bool on) {
+    TesterModeController::SetTesterModeEnabled(on);
+}
+
+std::shared_ptr<Configuration::RemoteDiffConfigNode> Self::RemoteDiffConfigNode() const {
+    return Settings<Configuration::RemoteDiffConfigNode>();
+}
 
 DESCRIBE(WebConfiguratorService, ICoreService) {
     MARK(RequiredServicesAttribute());
@@ -11,9 +66,5 @@ DESCRIBE(WebConfiguratorService, ICoreService) {
                                           "Quorvane.Firebase.IFirebaseRemoteConfigService",
                                           "Quorvane.Privacy.IConsentService"});
 }
-
-namespace Testing {
-DESCRIBE(UploadConfigDiffService, ICoreService) {}
-}  // namespace Testing
 
 }  // namespace Quorvane::WebConfigurator

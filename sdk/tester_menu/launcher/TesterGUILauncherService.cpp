@@ -1,8 +1,6 @@
 #include "sdk/tester_menu/launcher/TesterGUILauncherService.h"
 
 #include "engine/core/Describe.h"
-#include "engine/device/Device.h"
-#include "engine/input/Input.h"
 #include "sdk/foundation/config/Config.h"
 #include "sdk/foundation/core/Core.h"
 #include "sdk/foundation/core/IHostComponentService.h"
@@ -46,7 +44,6 @@ Task<> TesterGUILauncherService::WatchCorners() {
             Log::InfoFormat("[{0}] Not starting, sequence too short", "TesterGUILauncherService");
             co_return;
         }
-        CalculateScreenCorners();
         if (!settings->generalConfiguration.disableTesterGUI)
             Core::HostComponent()->FrameUpdate().Subscribe(this, &TesterGUILauncherService::OnUpdate);
     } catch (const std::exception& error) {
@@ -54,51 +51,20 @@ Task<> TesterGUILauncherService::WatchCorners() {
     }
 }
 
-// Corners
-
-void TesterGUILauncherService::CalculateScreenCorners() {
-    screen = Device::facts.screenSize;
-    const Vector2 low = screen * configuration.cornerSize, high = screen * (1 - configuration.cornerSize);
-    vTopLeft = {low.x, high.y};
-    vBottomLeft = low;
-    vTopRight = high;
-    vBottomRight = {high.x, low.y};
-}
-
-ScreenCorner TesterGUILauncherService::GetCorner(Vector2 position) const {
-    const auto [x, y] = position;
-    if (x <= vTopLeft.x && y >= vTopLeft.y) return ScreenCorner::TopLeft;
-    if (x <= vBottomLeft.x && y <= vBottomLeft.y) return ScreenCorner::BottomLeft;
-    if (x >= vTopRight.x && y >= vTopRight.y) return ScreenCorner::TopRight;
-    if (x >= vBottomRight.x && y <= vBottomRight.y) return ScreenCorner::BottomRight;
-    return ScreenCorner::None;
-}
-
 // The gesture
 
 void TesterGUILauncherService::OnUpdate() {
-    if (screen != Device::facts.screenSize) CalculateScreenCorners();
-    if (Device::facts.inEditor || Device::facts.platform == engine::Platform::Desktop) {
-        const MouseDevice* mouse = engine::Input::Mouse();
-        if (!mouse) return;
-        if (mouse->left.down) return ResetTracking();
-        if (mouse->left.held) TrackTouch(mouse->position);
-    } else {
-        const std::vector<Touch>& touches = engine::Input::Presses();
-        if (touches.empty()) return;
-        if (touches.front().phase == TouchPhase::Began) return ResetTracking();
-        if (touches.front().phase == TouchPhase::Moved) TrackTouch(touches.front().position);
-    }
+    const auto [isNew, corner] = drag.Follow(configuration.cornerSize);
+    if (isNew) ResetTracking();
+    if (corner) EnterCorner(*corner);
 }
 
 void TesterGUILauncherService::ResetTracking() {
     currentSequenceIndex = 0;
-    lastCorner = ScreenCorner::None;
+    drag.Forget();
 }
 
-void TesterGUILauncherService::TrackTouch(Vector2 position) {
-    const ScreenCorner corner = GetCorner(position);
-    if (corner == std::exchange(lastCorner, corner)) return;
+void TesterGUILauncherService::EnterCorner(ScreenCorner corner) {
     if (corner == configuration.sequence[currentSequenceIndex]) {
         if (++currentSequenceIndex < configuration.sequence.size()) return;
         ShowTesterGUI();

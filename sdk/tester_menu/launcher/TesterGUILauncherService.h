@@ -1,8 +1,7 @@
 #pragma once
 #include "engine/core/Task.h"
-#include "engine/math/Vector.h"
 #include "sdk/foundation/core/CoreService.h"
-#include "sdk/tester_menu/launcher/LauncherConfiguration.h"
+#include "sdk/tester_menu/launcher/CornerDrag.h"
 
 namespace Quorvane::TesterGUI::Launcher {
 
@@ -22,16 +21,11 @@ private:
     engine::Task<> WatchCorners();
     void OnUpdate();
     void ResetTracking();
-    void TrackTouch(engine::Vector2 position);
-    ScreenCorner GetCorner(engine::Vector2 position) const;
-    void CalculateScreenCorners();
+    void EnterCorner(ScreenCorner corner);
 
     LauncherConfiguration configuration;
-    engine::Vector2 screen;                                          ///< that the corners were measured for
-    engine::Vector2 vTopLeft, vBottomLeft, vTopRight, vBottomRight;  ///< their inner ends; pixels, y up
-
+    CornerDrag drag;
     size_t currentSequenceIndex = 0;  ///< corners visited so far
-    ScreenCorner lastCorner = ScreenCorner::None;
 };
 
 }  // namespace Quorvane::TesterGUI::Launcher

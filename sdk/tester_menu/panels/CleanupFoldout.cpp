@@ -2,23 +2,15 @@
 
 #include "engine/core/Describe.h"
 #include "engine/core/Loop.h"
-#include "engine/device/Java.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Paths.h"
 #include "engine/storage/SettingsStore.h"
 #include "sdk/foundation/core/Core.h"
+#include "sdk/tester_menu/panels/TestCrash.h"
 
 using namespace engine;
 
 namespace Quorvane::TesterGUI {
-
-/// As if the phone's main thread had failed: the app ends and crash reporting hears of it.
-static void RaiseTestCrash() {
-    const JavaRef message = Java::New("java.lang.String", "This is a test crash, ignore.");
-    const JavaRef exception = Java::New("java.lang.Exception", message);
-    const JavaRef thread = Java::Class("android.os.Looper").Call("getMainLooper").Call("getThread").AsRef();
-    thread.Call("getUncaughtExceptionHandler").Call("uncaughtException", thread, exception);
-}
 
 static void RestartCore() {
     engine::Log::Info("Re-initializing Core");

@@ -126,6 +126,27 @@ TEST(ScriptedServer, ReadsItsRulesFromJson) {
         EXPECT_THROW(Http::LoadRules(json), FormatError) << json;
 }
 
+TEST(ScriptedServer, ThePackageServesFilesAndNamesTheApp) {
+    const std::string package = Paths::Root() + "/other package", before = Paths::Package();
+    Files::Write(package + "/app.json", R"({"packageId": "com.a"})");
+    Files::Write(package + "/outside/art/x.gif", "GIF");
+    Files::Write(
+        package + "/outside/server.json",
+        R"([{"url": "https://a/", "folder": "art"}, {"url": "https://b/", "answers": [{"body": "$packageId$"}]}])");
+    Paths::UsePackage(package);
+    Http::LoadPackagedRules();
+    Asked file({.url = "https://a/x.gif"}), missing({.url = "https://a/y.gif"}),
+        outside({.url = "https://a/../server.json"});
+    Asked name({.url = "https://b/"});
+    RunFrames(1);
+    Paths::UsePackage(before);
+    EXPECT_EQ(file.answers.at(0).body, "GIF");
+    EXPECT_EQ(file.answers.at(0).headers.Get("Content-Type"), "image/gif");
+    EXPECT_EQ(missing.answers.at(0).status, 404);
+    EXPECT_EQ(outside.answers.at(0).status, 404);
+    EXPECT_EQ(name.answers.at(0).body, "com.a");
+}
+
 TEST(ScriptedServer, ANewLifeHearsNothingOfTheOldOne) {
     Http::Answer("", "https://a/", {{.delay = 1}});
     Asked asked({.url = "https://a/"});

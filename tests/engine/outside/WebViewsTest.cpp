@@ -1,8 +1,10 @@
 #include <gmock/gmock.h>
 
 #include "engine/core/Threads.h"
+#include "engine/device/Device.h"
 #include "engine/device/Java.h"
 #include "engine/device/OnDisplay.h"
+#include "engine/net/Http.h"
 #include "engine/outside/WebViews.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Paths.h"
@@ -73,6 +75,24 @@ TEST_F(WebViewsTest, MoreGamesStayOpenInAWindow) {
     RunFor(10);
     OnDisplay::isDrawn = false;
     EXPECT_THAT(heard, ElementsAre("1 shown true"));
+}
+
+TEST_F(WebViewsTest, ATapOnMoreGamesNamesTheAppThere) {
+    Http::Answer("GET", "https://a/more.png", {{.body = "PNG"}});
+    Files::Write(page, R"(<img src="https://a/more.png"><a style="top: 50%; height: 20%" data-app="com.b"></a>)");
+    OnDisplay::isDrawn = true;
+    Unit("MoreGames").Call("SetAdEventListener", Ear());
+    Unit("MoreGames").Call("ShowMoreGames", "1", page, "{}");
+    RunFor(0.1);
+    Workers::WaitIdle();  // the picture is written there
+    RunFrames(2);
+    ASSERT_EQ(OnDisplay::Items().size(), 1u);
+    EXPECT_EQ(ByteView(Files::Read(OnDisplay::Items()[0].picture)).AsText(), "PNG");
+    const Vector2 screen = Device::facts.screenSize;
+    for (float fromTop : {0.4f, 0.6f}) OnDisplay::Tap({screen.x / 2, screen.y * (1 - fromTop)});
+    RunFrames(1);
+    OnDisplay::isDrawn = false;
+    EXPECT_THAT(heard, ElementsAre("1 shown true", R"(1 click {"platformId":"com.b","type":"click"})"));
 }
 
 TEST_F(WebViewsTest, ABannerReportsWithTheIdOnDisplay) {

@@ -224,3 +224,16 @@ TEST(Bodies, APictureBetweenTwoStepsShowsTheBodyInBetween) {
     RunFrames(1, 0.01);
     EXPECT_NEAR(body->Position().z, 1, 0.001f);
 }
+
+TEST(Bodies, APictureBetweenTwoStepsShowsARiderOnItsVehicle) {
+    Physics::showsBetweenSteps = true;
+    Body* vehicle = Crate(0, 0, 0);
+    vehicle->SetVelocity({0, 0, 50});
+    Body* rider = SceneObject::Create("Rider", vehicle->Host())->Add<Body>();
+    rider->kinematic = true;
+    vehicle->interpolation = rider->interpolation = Interpolation::Interpolate;
+    for (int i = 0; i < 12; ++i) {
+        RunFrames(1, 0.015);
+        EXPECT_EQ(rider->Host()->Position(), vehicle->Host()->Position()) << i;
+    }
+}

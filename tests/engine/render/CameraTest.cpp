@@ -39,6 +39,11 @@ TEST(Camera, ConvertsToTheScreenAndBack) {
          [](Camera& camera) {
              camera.viewport = {0, 0, 1, 0.5f};
          }},
+        {"pushed half off the screen",
+         [](Camera& camera) {
+             camera.viewport = {0, 0.5f, 1, 1};
+             EXPECT_EQ(camera.PixelHeight(), RoundToInt(Device::facts.screenSize.y / 2));
+         }},
     };
     for (const Case& one : cases) {
         SCOPED_TRACE(one.name);

@@ -92,6 +92,8 @@ TEST_F(Materials, OneRenderersValuesGoBeforeItsMaterial) {
     renderer->SetValues(values);
     EXPECT_EQ(look().color, Color::Blue);
     EXPECT_EQ(material->GetColor("_Color"), Color::Red);
+    material->SetFloat("_Alpha", 0.25f);
+    EXPECT_EQ(look().color.a, 0.25f);
 
     EXPECT_TRUE(look().IsBlended());
     material->SetInt("_SrcBlend", 1);
@@ -99,6 +101,26 @@ TEST_F(Materials, OneRenderersValuesGoBeforeItsMaterial) {
     material->SetInt("_ZWrite", 1);
     EXPECT_FALSE(look().IsBlended());
     EXPECT_TRUE(look().writesDepth);
+}
+
+TEST_F(Materials, TintDyesOrCoversByItsAlpha) {
+    Material* material = Make<Material>(Shader::Find("Test/Paint"));
+    const auto color = [&] { return SurfaceLook::Of(material, {}, {}).color; };
+    material->SetColor("_TintColor", {0.5f, 1, 1, 0.5f});
+    EXPECT_EQ(color(), (Color{0.5f, 0, 0, 0.5f}));
+    material->EnableKeyword("USE_TINT");
+    EXPECT_EQ(color(), (Color{0.75f, 0.5f, 0.5f, 1}));
+}
+
+TEST_F(Materials, ARingIsOpenAsFarAsItsAngle) {
+    Resources::Provide("Shaders/Ring.json", R"({"asset": "Shader", "name": "Test/Ring", "properties": {"_Arc2": 360}})");
+    Material* material = Make<Material>(Shader::Find("Test/Ring"));
+    const auto cut = [&] { return SurfaceLook::Of(material, {}, {}).alphaCut; };
+    EXPECT_EQ(cut(), 1);
+    material->SetFloat("_Arc2", 90);
+    EXPECT_EQ(cut(), 0.25f);
+    material->SetFloat("_Arc2", 0);
+    EXPECT_GT(cut(), 0) << "what surrounds the ring never shows";
 }
 
 TEST_F(Materials, ASceneBringsItsLook) {

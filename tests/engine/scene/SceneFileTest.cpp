@@ -172,6 +172,27 @@ TEST(SceneFile, APlacedTemplateTakesItsOverlay) {
     EXPECT_EQ(driver->wheels[0], truck->Child(1));
 }
 
+TEST(SceneFile, ASceneMayBeLaidOverAnother) {
+    Resources::Provide("Scenes/Town.json", R"({"scene": "Town", "settings": {"sky": "Sky/Day"}, "objects": [
+        {"name": "Garage", "children": [{"name": "Door", "components": [{"type": "Car", "doors": 2, "gear": "Drive"}]}]},
+        {"name": "Street", "components": [{"type": "Teller", "door": "#Garage/Door"}, {"type": "Car"}]}]})");
+    Resources::Provide("Scenes/Test.json", R"({"scene": "Test", "over": "Scenes/Town", "objects": [
+        {"name": "Garage", "at": [5, 0, 0], "children": [{"name": "Door", "components": [{"type": "Car", "doors": 3}]}]},
+        {"name": "Street", "components": [{"type": "Car", "removed": true}]},
+        {"name": "Sign", "components": [{"type": "Teller", "door": "#Street"}]}]})");
+    Scenes::Load("Test");
+    RunFrames(1);
+
+    const SceneObject* door = FindObject("Door");
+    EXPECT_EQ(door->Position(), Vector3(5, 0, 0));
+    EXPECT_EQ(door->Get<Car>()->doors, 3);
+    EXPECT_EQ(door->Get<Car>()->gear, Gear::Drive);
+    EXPECT_EQ(FindObject("Street")->Get<Teller>()->door, door);
+    EXPECT_FALSE(FindObject("Street")->Get<Car>());
+    EXPECT_EQ(FindObject("Sign")->Get<Teller>()->door, FindObject("Street"));
+    EXPECT_THAT(Resources::Find<ObjectFile>("Scenes/Test")->settings, HasSubstr("Sky/Day"));
+}
+
 TEST(SceneFile, TemplatesMayReferToEachOtherInCircles) {
     Resources::Provide("Cars/Car.json", R"({"template": "Car", "objects": [
         {"name": "Car", "components": [{"type": "Teller", "door": "cars/wreck"}]}]})");

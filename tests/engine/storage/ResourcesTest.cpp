@@ -135,6 +135,29 @@ TEST_F(Packaging, LaysTheEditionOverTheCommonContent) {
     EXPECT_EQ(ByteView(Files::Read(Paths::Packed() + "/page.html")).AsText(), "page");
 }
 
+TEST_F(Packaging, KeepsTheSceneThatAnEditionsOwnIsLaidOver) {
+    Write("common/resources/Scenes/Main.json", R"({"scene": "common"})");
+    Write("editions/Edition16/resources/Scenes/Main.json", R"({"scene": "sixteen", "over": "Common/Scenes/Main"})");
+    Package::Build(content, "Edition16", target);
+    Paths::UsePackage(target);
+    EXPECT_THAT(Resources::Find<TextFile>("Scenes/Main")->text, testing::HasSubstr("sixteen"));
+    EXPECT_THAT(Resources::Find<TextFile>("Common/Scenes/Main")->text, testing::HasSubstr("common"));
+}
+
+TEST_F(Packaging, LaysAnEditionOverTheOneThatItNamesAsItsBase) {
+    Write("common/resources/Scenes/Main.json", R"({"scene": "common"})");
+    Write("editions/Edition16/resources/Scenes/Main.json", R"({"scene": "sixteen", "over": "Common/Scenes/Main"})");
+    Write("editions/Edition18/app.json", R"({"packageId": "com.demo.eighteen", "base": "Edition16"})");
+    Write("editions/Edition18/resources/Scenes/Main.json", R"({"scene": "eighteen", "over": "Edition16/Scenes/Main"})");
+    Package::Build(content, "Edition18", target);
+    Paths::UsePackage(target);
+    EXPECT_EQ(Package::Fact("packageId"), "com.demo.eighteen");
+    EXPECT_EQ(Resources::Find<TextFile>("level")->text, "sixteen");
+    EXPECT_THAT(Resources::Find<TextFile>("Scenes/Main")->text, testing::HasSubstr("eighteen"));
+    EXPECT_THAT(Resources::Find<TextFile>("Edition16/Scenes/Main")->text, testing::HasSubstr("sixteen"));
+    EXPECT_THAT(Resources::Find<TextFile>("Common/Scenes/Main")->text, testing::HasSubstr("common"));
+}
+
 TEST_F(Packaging, RefusesWhatWouldGiveABrokenPackage) {
     Package::Build(content, "Edition16", target);
     EXPECT_THROW(Package::Build(content, "Edition99", target), std::invalid_argument);

@@ -4,9 +4,9 @@
 
 #include "engine/core/Journal.h"
 #include "engine/storage/SettingsStore.h"
-#include "game/services/achievements/IGameServicesService.h"
 #include "sdk/foundation/core/Core.h"
 #include "sdk/foundation/core/CoreService.h"
+#include "sdk/foundation/core/IGameServicesService.h"
 #include "sdk/foundation/core/ServiceAttributes.h"
 #include "tests/support/Frames.h"
 
@@ -26,6 +26,7 @@ public:
         LogInSuccessful.Raise();
     }
     bool IsLoggedIn() const override { return isSignedIn; }
+    std::string PlayerID() const override { return ""; }
     bool IsAchievementReached(const std::string&) const override { return false; }
     void ReportAchievement(const std::string& id, double) override { Note(id); }
     void ResetAchievements() override {}

@@ -2,6 +2,8 @@
 #include "engine/core/Journal.h"
 #include "engine/device/DeviceThread.h"
 #include "engine/device/JavaRemoteValues.h"
+#include "engine/net/Http.h"
+#include "engine/storage/Files.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 #include "tests/support/MainScene.h"
 
@@ -14,8 +16,27 @@ inline void AnswerRemoteConfig(const engine::Map<std::string, std::string>& valu
         });
 }
 
+/// The server has no promotions: all ads come through the mediation.
+inline void AnswerAdRules() {
+    std::string units;
+    for (const char* unit : {"banner", "interstitial", "rewarded"})
+        units += std::string(units.empty() ? "" : ",") + R"({"adUnit": ")" + unit +
+                 R"(", "queue": [], "selectorData": {"defaultPattern": "m", "timeoutMs": 45000}})";
+    engine::Http::Answer("POST", "https://crosspromo.example.org/api/runtime/queue",
+                         {{.body = R"({"queueName": "default", "queues": [)" + units + "]}"}});
+}
+
+/// The SDK's settings as players have them, unless the test has its own, and ads.
+inline void ProvideGameSettings() {
+    AnswerAdRules();
+    if (engine::Resources::Find<engine::TextFile>("Core/config")) return;
+    const engine::Bytes settings = engine::Files::Read(PROJECT_SOURCES "/content/common/resources/Core/config.json");
+    engine::Resources::Provide("Core/config.json", {settings.begin(), settings.end()});
+}
+
 /// The main scene with a bridge and UI input; the bridge has started unless told otherwise.
 inline void OpenSceneWithBridge(double seconds = 2, MainScene scene = {}) {
+    ProvideGameSettings();
     if (!scene.objects.empty()) scene.objects += ", ";
     scene.objects += R"({"name": "Bridge", "components": [{"type": "TQPluginsBinding"}]},
                        {"name": "Input", "components": [{"type": "UiInput"}, {"type": "EventSystemController"}]})";

@@ -32,7 +32,7 @@ bool UnlocksALevel(double seconds = 8) {
 
 struct Video : testing::Test {
     Video() {
-        AnswerRemoteConfig({{"_GAME_VERSION_ON_STORE", "1.0.0"}});
+        AnswerRemoteConfig({{"_GAME_VERSION_ON_STORE", "1.0.0"}, {"REWARDED_ADUNIT_IDS", "the-only-one"}});
         OpenSceneWithBridge();
     }
 };
@@ -138,6 +138,7 @@ TEST_F(Video, ASceneLoadMeanwhileLeavesNoSilentGame) {
 }
 
 TEST(ResultPageVideo, PlaysForThreeSecondsAndPays) {
+    ProvideGameSettings();
     EarningRun().Open();
     SceneObject::Create("Bridge")->Add<TQPluginsBinding>();
     Points().AddTotalDistancePoints(Page().totalDistance = 250);

@@ -3,60 +3,80 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "engine/core/Clock.h"
-#include "engine/outside/AdMediation.h"
+#include "ScriptedAds.h"
+#include "engine/core/Describe.h"
+#include "sdk/ads/core/AdResultTypeAttribute.h"
+#include "sdk/ads/core/ProviderCapabilities.h"
 #include "sdk/foundation/core/Core.h"
-#include "tests/support/Frames.h"
 
-using namespace engine;
 using namespace Quorvane::Advertisements;
 using testing::ElementsAre;
 
-namespace {
-class Advertisements : public testing::Test {
-protected:
-    Advertisements() {
-        ads->FullscreenAdShown.Subscribe([this](bool isShown) { Note(isShown ? "covered" : "free"); });
-        video->Showing.Subscribe([this] { Note("showing"); });
-        video->ShowFailed.Subscribe([this] { Note("failed"); });
-        video->Finished.Subscribe([this](IRewardedAdResult& result) {
-            Note(result.Placement + (result.WasRewarded ? " rewarded" : " not rewarded"));
-        });
+namespace TestAds {
+
+struct BannerSource : ScriptedProvider, IHideableAdProvider {
+    BannerSource() {
+        isReady = true;
+        onShow = [](ScriptedProvider& it) { it.Report(AdState::Showing); };
     }
-    void Note(const std::string& what) { heard.push_back(what); }
+    void Hide() override {
+        Report(AdState::Hidden);
+        isReady = true;
+    }
+};
+struct InterstitialSource : ScriptedProvider {
+    InterstitialSource() { isReady = true; }
+    std::shared_ptr<IAdResult> MakeResult(const std::string& placement) override {
+        return std::make_shared<InterstitialAdResult>(placement);
+    }
+};
+DESCRIBE(BannerSource, StateEventBase, IHideableAdProvider) {
+    MARK(AdResultTypeAttribute::For<IBannerAdResult>());
+}
+DESCRIBE(InterstitialSource, StateEventBase) {
+    MARK(AdResultTypeAttribute::For<IInterstitialAdResult>());
+}
+
+}  // namespace TestAds
+
+TEST(Advertisements, GiveWayToEachOther) {
+    ConfigureAds();
+    Core::Initialize();
+    auto* ads = Core::GetService<IAdvertisementsService>();
+    auto* banner = ads->GetBannerController();
+    auto* interstitial = ads->GetInterstitialController();
+    ASSERT_TRUE(banner && interstitial && ads->GetRewardedController());
 
     std::vector<std::string> heard;
-    IAdvertisementsService* ads = Core::GetService<IAdvertisementsService>();
-    IRewardedController* video = ads->GetRewardedController();
-};
-}  // namespace
-
-TEST_F(Advertisements, AVideoPlaysAndPaysAndTheNextOneIsLoaded) {
-    RunFrames(20);
-    ASSERT_TRUE(video->IsReady());
-    const double start = Clock::RealTime();
-    video->Show("unlock_level");
-    video->Show("a second tap");
-    while (video->IsShowing() && Clock::RealTime() < start + 10) RunFrames(1);
-    EXPECT_NEAR(Clock::RealTime() - start, 3, 0.2);
-    EXPECT_THAT(heard, ElementsAre("covered", "showing", "free", "unlock_level rewarded"));
-    RunFrames(20);
-    EXPECT_TRUE(video->IsReady());
+    ads->FullscreenAdShown.Subscribe([&](bool isShown) {
+        heard.push_back(std::string(isShown ? "covered, banner " : "free, banner ") + engine::NameOf(banner->State()));
+        throw std::runtime_error("stays without consequences");
+    });
+    banner->Show("menu");
+    RunFrames(3);
+    EXPECT_EQ(banner->State(), AdState::Showing);
+    interstitial->Show([&](IInterstitialAdResult& result) { heard.push_back(result.Placement); }, "break");
+    RunFrames(3);
+    auto source = std::dynamic_pointer_cast<ScriptedProvider>(interstitial->CurrentProvider());
+    ASSERT_TRUE(source);
+    source->Report(AdState::Showing);
+    source->Report(AdState::Finished);
+    EXPECT_THAT(heard, ElementsAre("covered, banner Hidden", "free, banner Showing", "break"));
 }
 
-TEST_F(Advertisements, AVideoClosedTooEarlyPaysNothing) {
-    AdMediation::answers.rewards = false;
-    RunFrames(20);
-    video->Show("coins");
-    RunFrames(200);
-    EXPECT_EQ(heard.back(), "coins not rewarded");
+TEST(Advertisements, StartWithTheirFirstUse) {
+    ConfigureAds();
+    AdvertisementsService ads;
+    EXPECT_TRUE(ads.GetRewardedController());
+    EXPECT_TRUE(ads.IsInitialized());
+    EXPECT_FALSE(ads.GetAdUnitController(engine::Types::Of<IAdResult>()));
 }
 
-TEST_F(Advertisements, AShowWithoutAnAdFailsAndIsReported) {
-    ASSERT_FALSE(video->IsReady());
-    bool isTold = false;
-    video->Show([&](IRewardedAdResult& result) { isTold = !result.WasSuccess; }, "coins");
-    RunFrames(10);
-    EXPECT_TRUE(isTold);
-    EXPECT_THAT(heard, ElementsAre("covered", "failed", "free", "coins not rewarded"));
+TEST(Advertisements, StopStartingAtAUnitWithoutSettings) {
+    ConfigureAds(R"("adUnitConfigs":[{"adUnitResultType":"IBannerAdResult"}])");
+    Core::Initialize();
+    auto* ads = Core::GetService<IAdvertisementsService>();
+    EXPECT_FALSE(ads->IsInitialized());
+    EXPECT_TRUE(ads->GetBannerController());
+    EXPECT_FALSE(ads->GetRewardedController());
 }

@@ -1,0 +1,76 @@
+#include "sdk/ads/mediation/MediationBannerProvider.h"
+
+#include "engine/core/Describe.h"
+#include "sdk/ads/core/AdResultTypeAttribute.h"
+#include "sdk/ads/mediation/MediationInitializer.h"
+#include "sdk/foundation/logging/Log.h"
+
+namespace Quorvane::Advertisements::Mediation {
+
+using Self = MediationBannerProvider;
+
+void Self::Show(const std::string& placement, const std::string&) {
+    currentPlacement = PlacementOrCached(placement);
+    if (IsReady()) return ShowReadyBanner(currentPlacement);
+    Log::InfoFormat("{0} Banner: Show requested before ad is ready, queueing show", logPrefix);
+    QueueShowOnReady(currentPlacement);
+}
+
+void Self::QueueShowOnReady(const std::string& placement) {
+    pendingShowPlacement = placement;
+    if (showAfterLoad && (waitingForInitialization || State() == AdState::Preparing))
+        return Log::InfoFormat("{0} Banner: updated queued show placement to {1}", logPrefix, placement);
+    if (!showAfterLoad) StateChanged.Subscribe(this, &Self::ShowOnReady);
+    showAfterLoad = waitingForInitialization = true;
+    MediationInitializer::EnsureMediationIsInitialized([self = engine::Ref(this)] {
+        if (self) self->OnMediationInitializedForQueuedShow();
+    });
+}
+
+void Self::OnMediationInitializedForQueuedShow() {
+    waitingForInitialization = false;
+    if (!showAfterLoad) return;
+    Log::InfoFormat("{0} Banner: queueing show on ready", logPrefix);
+    Prepare(pendingShowPlacement);
+}
+
+void Self::ShowOnReady(AdState state) {
+    if (state != AdState::Ready || !showAfterLoad) return;
+    Log::InfoFormat("{0} Banner: ShowOnReady ", logPrefix);
+    const std::string placement = pendingShowPlacement;
+    ClearQueuedShow();
+    ShowReadyBanner(placement);
+}
+
+void Self::ClearQueuedShow() {
+    showAfterLoad = waitingForInitialization = false;
+    pendingShowPlacement.clear();
+    StateChanged.Unsubscribe(this, &Self::ShowOnReady);
+}
+
+void Self::ShowReadyBanner(const std::string& placement) {
+    Log::InfoFormat("{0} Show() called for placement: {1} (current state: {2})", logPrefix, placement, State());
+    currentResult = CreateResult(placement);
+    currentResult->WasSuccess = true;
+    adUnitManager->Show(placement);
+}
+
+void Self::Hide() {
+    ClearQueuedShow();
+    Log::Info("[Mediation] Hiding all banners");
+    for (const auto& ad : adUnitManager->Ads()) dynamic_cast<IMediationBanner&>(*ad).HideAd();
+    SetState(AdState::Hidden);
+}
+
+void Self::Destroy() {
+    ClearQueuedShow();
+    Log::InfoFormat("{0} Destroying All banners ", logPrefix);
+    adUnitManager->DestroyAll();
+    SetState(AdState::Hidden);
+}
+
+DESCRIBE(MediationBannerProvider, MediationProviderBase, IHideableAdProvider, IDestroyableAdProvider) {
+    MARK(AdResultTypeAttribute::For<IBannerAdResult>());
+}
+
+}  // namespace Quorvane::Advertisements::Mediation

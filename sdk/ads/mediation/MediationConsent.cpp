@@ -1,0 +1,100 @@
+#include "sdk/ads/mediation/MediationConsent.h"
+
+#include "engine/device/Java.h"
+#include "engine/outside/AdMediation.h"
+#include "sdk/foundation/core/Core.h"
+#include "sdk/foundation/logging/Log.h"
+
+using engine::AdMediation;
+using engine::Java;
+using Quorvane::Privacy::ConsentStatus;
+
+namespace Quorvane::Advertisements::Mediation {
+
+using Self = MediationConsent;
+
+static constexpr Self::ConsentType questions[] = {Self::ConsentType::AdvertisingIdentifier,
+                                                  Self::ConsentType::AgeCompliance, Self::ConsentType::Legal};
+static constexpr const char* className = "MediationInitializer";  // in log lines
+
+Self::MediationConsent(std::string serviceId, std::function<void()> whenKnown)
+    : serviceId(std::move(serviceId)), whenKnown(std::move(whenKnown)) {}
+
+Privacy::Consent Self::AgeCompliance() {
+    auto* service = Core::GetService<Privacy::IConsentService>();
+    return service ? service->GetFirstConsent(ConsentType::AgeCompliance) : Consent();
+}
+
+void Self::Start() {
+    service = Core::GetService<Privacy::IConsentService>();
+    if (!service) return ChangeConsent(false);
+    service->ConsentChanged.Subscribe(this, &Self::ConsentChanged);
+    service->AskForConsentFailed.Subscribe(this, &Self::AskForConsentFailed);
+    GoOn();
+}
+
+void Self::GoOn() {
+    while (awaited < std::size(questions) && IsKnown(questions[awaited])) ++awaited;
+    if (awaited < std::size(questions)) return;
+    service->ConsentChanged.Unsubscribe(this, &Self::ConsentChanged);
+    service->AskForConsentFailed.Unsubscribe(this, &Self::AskForConsentFailed);
+    ChangeConsent(service->GetConsentStatus(serviceId) == ConsentStatus::Granted);
+}
+
+bool Self::IsKnown(ConsentType kind) const {
+    if (kind == ConsentType::AdvertisingIdentifier)
+        return service->GetFirstConsent(kind).Status != ConsentStatus::Unknown;
+    if (kind == ConsentType::AgeCompliance) return IsAgeKnown();
+    return service->GetConsentStatus(serviceId) != ConsentStatus::Unknown || service->DidAskForConsent(kind);
+}
+
+bool Self::IsAgeKnown() const {
+    constexpr const char* operation = "CheckAgeComplianceConsent";
+    const ConsentStatus status = AgeCompliance().Status;
+    const bool didAsk = service->DidAskForConsent(ConsentType::AgeCompliance);
+    Log::InfoFormat("{0} :: {1} :: Checking AgeCompliance consent. status={2}, didAsk={3}", className, operation,
+                    status, didAsk);
+    if (status != ConsentStatus::Unknown || didAsk) return true;
+    Log::InfoFormat("{0} :: {1} :: Waiting for AgeCompliance consent before Mediation initialization.", className,
+                    operation);
+    return false;
+}
+
+void Self::ConsentChanged(ConsentType kind) {
+    if (awaited == std::size(questions) || kind != questions[awaited]) return;
+    ++awaited;
+    GoOn();
+}
+
+void Self::AskForConsentFailed(const std::string& error) {
+    if (awaited == std::size(questions)) return;
+    const ConsentType kind = questions[awaited];
+    if (kind == ConsentType::AdvertisingIdentifier || !service->DidAskForConsent(kind)) return;
+    if (kind == ConsentType::AgeCompliance)
+        Log::ErrorFormat(
+            "{0} :: {1} :: AgeCompliance consent failed, continuing Mediation initialization with "
+            "status={2}. error={3}",
+            className, "AfterAgeComplianceFailed", AgeCompliance().Status, error);
+    ++awaited;
+    GoOn();
+}
+
+/// That network may use the data without restrictions.
+static void ClearFacebookRestrictions() {
+    try {
+        const auto none =
+            Java::Class("java.lang.reflect.Array").Call("newInstance", Java::Class("java.lang.String"), 0);
+        Java::Class("com.facebook.ads.AdSettings").Call("setDataProcessingOptions", none, 0, 0);
+    } catch (const std::exception& error) {
+        Log::ErrorFormat("[MediationProvider] Exception in SetFacebookCcpa {0}", error.what());
+    }
+}
+
+void Self::ChangeConsent(bool isGranted) {
+    if (isGranted) ClearFacebookRestrictions();
+    AdMediation::SetCcpa(!isGranted);
+    if (AgeCompliance().Status == ConsentStatus::Denied) AdMediation::SetGdpr(false);
+    whenKnown();
+}
+
+}  // namespace Quorvane::Advertisements::Mediation

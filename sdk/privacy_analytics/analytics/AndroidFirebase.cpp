@@ -1,0 +1,135 @@
+#include "sdk/privacy_analytics/analytics/AndroidFirebase.h"
+
+#include "engine/core/Describe.h"
+#include "engine/storage/SettingsStore.h"
+#include "sdk/foundation/core/Core.h"
+#include "sdk/foundation/core/ThreadUtility.h"
+#include "sdk/foundation/logging/Log.h"
+#include "sdk/privacy_analytics/consent/IConsentService.h"
+
+using namespace engine;
+using namespace Quorvane::Privacy;
+
+namespace Quorvane::Firebase::Android {
+
+using Self = AndroidFirebase;
+
+// As the consent platform names them.
+static constexpr const char *AnalyticsId = "42vRvlulK96R-F", *PersonalizedAdsId = "GqhZxB-iiydzEk";
+
+static JavaRef Analytics() { return Java::Class("com.halvorn.sdk.firebase.core.Analytics"); }
+
+static JavaListener AndroidFirebaseNativeProxy() {
+    JavaListener listener("com.halvorn.sdk.firebase.core.EngineProxyListener");
+    listener.On("AppInstanceIdReceived", [](std::string id) {
+        Utility::ThreadUtility::ExecuteOnMainThread([id] {
+            if (auto* service = Core::GetService<IFirebaseService>()) service->SetAppInstanceId(id);
+        });
+    });
+    return listener;
+}
+
+void Self::Initialize() {
+    if (isInitialized) return;
+    const JavaValue bridge = Analytics().Call("getInstance");
+    bridge.Call("setEngineProxyListener", AndroidFirebaseNativeProxy());
+    bridge.Call("getAppInstanceId");
+    if (Core::IsInitialized())
+        CheckConsent();
+    else
+        Core::InitializationSucceeded.Subscribe(shared_from_this(), &Self::CheckConsent);
+    isInitialized = true;
+}
+
+void Self::CheckConsent() {
+    Core::InitializationSucceeded.Unsubscribe(shared_from_this(), &Self::CheckConsent);
+    auto* consents = Core::GetService<IConsentService>();
+    if (!consents) return;
+    consents->ConsentChanged.Subscribe(shared_from_this(), &Self::OnConsentChanged);
+    OnConsentChanged(ConsentType::Legal);
+}
+
+void Self::OnConsentChanged(ConsentType consentType) {
+    if (!Contains(consentType, ConsentType::Legal)) return;
+    ManageConsent();
+    CheckGoogleAnalyticsConsent();
+}
+
+void Self::ManageConsent() {
+    const auto* consents = Core::GetService<IConsentService>();
+    if (!consents) return;
+    const ConsentStatus status = consents->GetConsentStatus(AnalyticsId);
+    const bool isDecided = status == ConsentStatus::Granted || status == ConsentStatus::Denied;
+    if (isDecided || consents->DidAskForConsent(ConsentType::Legal)) SetConsent(status == ConsentStatus::Granted);
+}
+
+void Self::CheckGoogleAnalyticsConsent() {
+    const auto* consents = Core::GetService<IConsentService>();
+    if (!consents) return;
+    const ConsentStatus status = consents->GetConsentStatus(PersonalizedAdsId);
+    if (status == ConsentStatus::Unknown) return;
+    if (status == ConsentStatus::Unavailable)
+        return Log::Warning("Google Analytics for Firebase consent status is unavailable.");
+    const bool isGranted = status == ConsentStatus::Granted;
+    SetUserPropertyString("allow_personalized_ads", isGranted ? "true" : "false");
+    Log::InfoFormat("Google Analytics for Firebase consent status {0}.", isGranted ? "granted" : "denied");
+}
+
+void Self::CheckConsentForLogEvent() const {
+    const auto* consents = Core::GetService<IConsentService>();
+    if (!consents) return;
+    const ConsentStatus status = consents->GetConsentStatus(AnalyticsId);
+    if (status != ConsentStatus::Granted)
+        Log::WarningFormat("Firebase Consent Status is '{0}'. Won't log Firebase events.", status);
+}
+
+static JavaRef CreateAndroidBundleFromDictionary(const EventParameters& parameters) {
+    constexpr std::pair<const char*, const char*> setters[] = {{"bool", "putBoolean"},  {"int", "putInt"},
+                                                               {"long", "putLong"},     {"float", "putFloat"},
+                                                               {"double", "putDouble"}, {"text", "putString"}};
+    const JavaRef bundle = Java::New("android.os.Bundle");
+    for (const auto& [key, value] : parameters)
+        for (const auto& [kind, setter] : setters)
+            if (value.Fits(kind, false)) {
+                bundle.Call(setter, key, value);
+                break;
+            }
+    return bundle;
+}
+
+void Self::LogEvent(const std::string& eventName) {
+    CheckConsentForLogEvent();
+    Analytics().Call("logEvent", eventName);
+}
+
+void Self::LogEvent(const std::string& eventName, const EventParameters& parameters) {
+    CheckConsentForLogEvent();
+    Analytics().Call("logEvent", eventName, CreateAndroidBundleFromDictionary(parameters));
+}
+
+void Self::LogEventOnce(const std::string& eventName) {
+    const std::string key = "event_" + eventName + "_tracked";
+    if (SettingsStore::GetInt(key) != 0) return;
+    SettingsStore::SetInt(key, 1);
+    LogEvent(eventName);
+}
+
+void Self::SetConsent(bool consents) {
+    const bool isNew = !hasAskedForConsent || consents != hasConsent;
+    hasAskedForConsent = true;
+    hasConsent = consents;
+    if (isNew) HasConsentChanged.Raise(consents);
+    Analytics().Call("setConsent", consents);
+}
+
+void Self::SetUserId(const std::string& userId) { Analytics().Call("setUserId", userId); }
+void Self::SetUserPropertyString(const std::string& name, const std::optional<std::string>& value) {
+    Analytics().Call("setUserProperty", name, value);
+}
+void Self::SetSessionTimeoutDuration(int64_t seconds) {
+    Analytics().Call("setSessionTimeoutDuration", seconds * 1000);  // in milliseconds
+}
+
+DESCRIBE(AndroidFirebase, IFirebase) {}
+
+}  // namespace Quorvane::Firebase::Android

@@ -1,0 +1,23 @@
+#include "sdk/privacy_analytics/consent/UsercentricsConsentResult.h"
+
+#include "engine/core/Describe.h"
+#include "sdk/foundation/config/Json.h"
+
+namespace Quorvane::Privacy::Usercentrics {
+
+UsercentricsConsentResult UsercentricsConsentResult::FromResponseJsonString(std::string_view text) {
+    return Serialization::Json::Json::DeserializeFromString<UsercentricsConsentResult>(text);
+}
+
+ConsentViewResult UsercentricsConsentResult::ToConsentViewResult() const {
+    std::vector<Consent> converted;
+    for (const UsercentricsConsent& consent : consents)
+        converted.emplace_back(ConsentType::Legal, consent.templateId,
+                               consent.status ? ConsentStatus::Granted : ConsentStatus::Denied);
+    return converted;
+}
+
+DESCRIBE(UsercentricsConsent) { FIELDS(templateId, status); }
+DESCRIBE(UsercentricsConsentResult) { FIELDS(consents, shouldCollectConsent); }
+
+}  // namespace Quorvane::Privacy::Usercentrics

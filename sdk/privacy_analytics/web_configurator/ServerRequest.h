@@ -1,0 +1,16 @@
+#pragma once
+#include <functional>
+
+#include "sdk/foundation/web/WebRequest.h"
+
+namespace Quorvane::WebConfigurator {
+
+/// To a path below the server's address, with the time limit of the settings. Without a payload it is a GET.
+std::shared_ptr<Web::WebRequest> MakeServerRequest(const std::string& path,
+                                                   std::shared_ptr<Web::IWebRequestPayload> payload = nullptr);
+
+/// `finished` comes on the main thread. For an address that is none it comes at once and there is no response.
+void SendToServer(const std::shared_ptr<Web::WebRequest>& request,
+                  std::function<void(const Web::WebRequest&)> finished);
+
+}  // namespace Quorvane::WebConfigurator

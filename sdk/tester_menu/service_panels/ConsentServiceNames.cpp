@@ -1,0 +1,40 @@
+#include "sdk/tester_menu/service_panels/ConsentServiceNames.h"
+
+#include <sstream>
+
+#include "engine/storage/Resources.h"
+#include "sdk/foundation/logging/Log.h"
+
+namespace Quorvane::Privacy::TesterGUIFoldouts {
+
+const std::string* ConsentServiceNames::Find(const std::string& serviceIdentifier) {
+    if (!serviceNameById) serviceNameById = LoadServiceMap();
+    return serviceNameById->Find(serviceIdentifier);
+}
+
+static std::string Trimmed(const std::string& text) {
+    constexpr const char* blanks = " \t\r";
+    const size_t first = text.find_first_not_of(blanks);
+    return first == std::string::npos ? "" : text.substr(first, text.find_last_not_of(blanks) + 1 - first);
+}
+
+ConsentServiceNames::Names ConsentServiceNames::LoadServiceMap() {
+    Names names;
+    const auto* file = engine::Resources::Find<engine::TextFile>(ServiceMapResourcePath);
+    if (!file || file->text.empty()) {
+        Log::WarningFormat("[ConsentFoldout] Service map not found or empty: Resources/{0}.map",
+                           ServiceMapResourcePath);
+        return names;
+    }
+    std::istringstream lines(file->text);
+    for (std::string line; std::getline(lines, line);) {
+        line = Trimmed(line);
+        const size_t bar = line.find('|');
+        if (line.starts_with('#') || bar == std::string::npos) continue;
+        const std::string id = Trimmed(line.substr(0, bar)), name = Trimmed(line.substr(bar + 1));
+        if (!id.empty() && !name.empty()) names[id] = name;
+    }
+    return names;
+}
+
+}  // namespace Quorvane::Privacy::TesterGUIFoldouts
