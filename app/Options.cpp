@@ -6,7 +6,8 @@
 const char* const Options::Help = R"(game [edition] [options]
 
   edition                     Edition01 when left out
-  --headless [--runs NUMBER]  plays without a window and says how each run ended
+  --headless [--runs NUMBER]  plays so many runs without a window and says how each ended;
+                              without a number it goes on through the first levels
   --picture FILE [--at SECONDS]
                               saves a picture (PNG) of the game after so many seconds
   --help                      shows this text

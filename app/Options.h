@@ -4,8 +4,8 @@
 /// What the command line asks for.
 struct Options {
     std::string edition = "Edition01";
-    bool headless = false;  ///< a run without a window that says how it ended
-    int runs = 0;           ///< at least so many without a window
+    bool headless = false;  ///< played by script without a window
+    int runs = 0;           ///< so many of them then; with 0 it goes on through the first levels
     std::string picture;    ///< file for a picture of the game; no window either
     double at = 3;          ///< seconds of game time before that picture
     bool help = false;

@@ -3,7 +3,7 @@
 #include <cstdio>
 #include <random>
 
-#include "app/ScriptedPlay.h"
+#include "app/scripted/ScriptedPlay.h"
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/VideoPlayer.h"
@@ -27,13 +27,14 @@ constexpr double frameTime = 1.0 / 60;
 void UseEdition(const std::string& edition, const std::string& package) {
     Package::Build(PROJECT_FOLDER "/content", edition, package);
     Device::UsePackage(package);
+    Http::LoadPackagedRules();
 }
 
 int PlayInWindow() {
     Random::Shared().Seed(uint64_t(std::random_device()()) << 32 | std::random_device()());
     Physics::showsBetweenSteps = true;
     Audio::OpenDevice();
-    Http::GoOnline();
+    Http::allowReal = true;
     Render::Open(Render::Start::Window, 540, 960, Package::Fact("productName"));
     Loop::Run();
     Render::Close();
@@ -70,7 +71,9 @@ int SaveOnePicture(const Options& options) {
 
 int errors = 0;
 void CountErrors(const Log::Line& line) {
-    errors += line.severity == Log::Severity::Error;
+    // This one comes with every start: the player's consent arrives before that service is up.
+    constexpr std::string_view usual = "AndroidTikTokAppEventsService :: TikTok App Events SDK is not initialized.";
+    errors += line.severity == Log::Severity::Error && !line.text.starts_with(usual);
 }
 
 template <class T>

@@ -3,6 +3,7 @@
 
 #include "app/Play.h"
 #include "engine/core/Threads.h"
+#include "engine/core/World.h"
 
 int main(int count, char** arguments) {
     int result = 2;
@@ -13,6 +14,7 @@ int main(int count, char** arguments) {
     } catch (const std::exception& fault) {
         std::fprintf(stderr, "game: %s\n", fault.what());
     }
+    engine::World::Restart();  // ends services and statics while all that they use is still there
     engine::Workers::Join();
     return result;
 }

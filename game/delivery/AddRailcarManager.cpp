@@ -4,10 +4,9 @@
 #include "engine/text/Locale.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/UiImage.h"
-#include "engine/ui/UiText.h"
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/delivery/DrivingBoard.h"
-#include "game/delivery/TrainContainer.h"
+#include "game/delivery/OptionalParts.h"
 #include "game/delivery/TrainGameTutorial.h"
 #include "game/delivery/TrainManager.h"
 #include "game/delivery/TrainUpgradesManager.h"
@@ -28,13 +27,6 @@ static T* PartAs(SceneObject* object, std::initializer_list<int> path) {
     return part ? part->Get<T>() : nullptr;
 }
 
-static void SetActive(SceneObject* object, bool on) {
-    if (object) object->SetActive(on);
-}
-static void Write(UiText* text, const std::string& now) {
-    if (text) text->SetText(now);
-}
-
 void AddRailcarManager::OnStart() {
     WireEntries();
     RefreshEntries();
@@ -50,8 +42,10 @@ void AddRailcarManager::ShowHints() const {
     const auto canShow = [&](Step step) { return tutorial && tutorial->CanShowStep(step); };
     const int level = game->currentLevelIndex();
     if (level == 0) SetActive(objectToEnableAtLevel0, true);
-    if (level == 1 && canShow(Step::buy_first_wagon_at_level2) && game->mainTrain &&
-        game->mainTrain->GetRailcarCount(TrainGameManager::RailcarType::flatcar) == 0)
+    // The vehicle itself may come later, with the level.
+    const auto* garage = TrainManager::Instance();
+    if (level == 1 && canShow(Step::buy_first_wagon_at_level2) && garage &&
+        garage->GetRailcarTypeCount(TrainGameManager::RailcarType::flatcar) == 0)
         SetActive(objectToEnableAtLevel1_firstOpen, true);
     if (level == 3 && canShow(Step::buy_a_container_car)) SetActive(objectToEnableAtLevel3_firstOpen, true);
 }

@@ -3,6 +3,7 @@
 #include "engine/text/Format.h"
 #include "game/core/audio/PlaySfx.h"
 #include "game/core/levels/LevelSelectController.h"
+#include "game/delivery/OptionalParts.h"
 #include "game/delivery/TrainCoinsManager.h"
 #include "game/economy/store/CoinsStorePanel.h"
 #include "game/services/achievements/MobileGameServicesManager.h"
@@ -11,10 +12,6 @@
 using namespace engine;
 
 static constexpr double SecondsBetweenVideoOffers = 600;
-
-static void SetActive(SceneObject* object, bool on) {
-    if (object) object->SetActive(on);
-}
 
 bool CabinServiceManager::NeedInfo::IsBlocked() const {
     return blockedBeforeLevelId >= 1 && LevelSelectController::Instance() &&

@@ -4,12 +4,12 @@
 #include "engine/math/Random.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Sprite.h"
-#include "engine/ui/UiText.h"
 #include "game/core/audio/PlaySfx.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/core/ui/AnimatedObject.h"
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/delivery/CabinServiceUIFx.h"
+#include "game/delivery/OptionalParts.h"
 #include "game/delivery/PlanePassenger.h"
 #include "game/delivery/TrainCamera.h"
 #include "game/delivery/TrainGameManager.h"
@@ -173,8 +173,8 @@ void CabinServiceManager::SetActiveNeedsCount(int count) {
         if (auto* achievements = MobileGameServicesManager::Instance())
             achievements->UnlockCustomAchievement("onboard_services_unlocked");
     }
-    if (activeNeedNotification) activeNeedNotification->SetActive(_activeNeedsCount > 0);
-    if (activeNeedCountLabel) activeNeedCountLabel->SetText(std::to_string(_activeNeedsCount));
+    SetActive(activeNeedNotification, _activeNeedsCount > 0);
+    Write(activeNeedCountLabel, std::to_string(_activeNeedsCount));
 }
 
 void CabinServiceManager::ResolveNeed(PlanePassenger* passenger) {

@@ -2,14 +2,10 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/UiImage.h"
-#include "engine/ui/UiText.h"
 #include "game/delivery/CabinServiceManager.h"
+#include "game/delivery/OptionalParts.h"
 
 using namespace engine;
-
-static void SetActive(SceneObject* object, bool on) {
-    if (object) object->SetActive(on);
-}
 
 void PlanePassenger::Bind(int assignedId) {
     id = assignedId;
@@ -48,7 +44,7 @@ void PlanePassenger::ShowNeedUI(int needID, const std::string& needName, float d
     SetTimeRemaining(duration);
     rewardForCurrentNeed = reward;
     if (currentNeedIcon) currentNeedIcon->sprite = needSprite;
-    if (needLabel) needLabel->SetText(needName);
+    Write(needLabel, needName);
     SetActive(popupRoot, true);
     if (serveButton) serveButton->interactable = true;
 }
@@ -60,7 +56,7 @@ void PlanePassenger::HideNeedUI() {
     if (currentNeedTimerFill) currentNeedTimerFill->fill = 0;
     SetActive(popupRoot, false);
     if (serveButton) serveButton->interactable = false;
-    if (needLabel) needLabel->SetText("");
+    Write(needLabel, "");
 }
 
 void PlanePassenger::SetTimeRemaining(float seconds) {

@@ -87,7 +87,7 @@ void PlaneThrottleButton::ApplySteer(float angleDeg) {
     }
     TrainContainer* plane = game->mainTrain;
     if (!plane) return;
-    plane->planeYawInput = angleDeg / maxSteerAngle;
+    plane->planeYawInput = maxSteerAngle > 0 ? angleDeg / maxSteerAngle : 0;
     currentPlanePitchTarget = Input::Pointer().held ? GetDeltaY() * -3 : 0;
     plane->planePitchInput = Lerp(plane->planePitchInput, currentPlanePitchTarget, 2 * Clock::FrameTime());
 }

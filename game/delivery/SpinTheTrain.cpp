@@ -7,13 +7,13 @@
 #include "engine/storage/SettingsStore.h"
 #include "engine/text/Format.h"
 #include "engine/ui/UiImage.h"
-#include "engine/ui/UiText.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/core/ui/AnimLists.h"
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/delivery/DrivingBoard.h"
 #include "game/delivery/EncryptionUtility.h"
+#include "game/delivery/OptionalParts.h"
 #include "game/delivery/TrainManager.h"
 
 using namespace engine;
@@ -21,10 +21,6 @@ using namespace engine;
 static constexpr EditionSet Train{Edition34};
 static constexpr const char* ButtonAllowedKey = "atsb";
 static constexpr int FirstLevelWithButton = 2;
-
-static void SetActive(SceneObject* object, bool on) {
-    if (object) object->SetActive(on);
-}
 
 // Once a day
 

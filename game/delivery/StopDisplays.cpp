@@ -1,10 +1,10 @@
 #include "engine/render/Text3D.h"
 #include "engine/ui/UiImage.h"
-#include "engine/ui/UiText.h"
 #include "game/core/audio/SfxManager.h"
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/delivery/CargoInfoPanel.h"
 #include "game/delivery/CompletedIndicator.h"
+#include "game/delivery/OptionalParts.h"
 #include "game/delivery/TrainContainer.h"
 #include "game/delivery/TrainLevelManager.h"
 #include "game/delivery/TrainStopTrigger.h"
@@ -24,10 +24,6 @@ void CompletedIndicator::SetValues(int delivered, int capacity) {
 }
 
 // The panel on the screen
-
-static void SetActive(SceneObject* object, bool on) {
-    if (object) object->SetActive(on);
-}
 
 void CargoInfoPanel::Init() {
     if (initialized) return;

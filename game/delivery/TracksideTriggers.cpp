@@ -95,11 +95,11 @@ void BlendShapeTrigger::Change(State from, State to, float weight, float seconds
 Routine BlendShapeTrigger::ChangeWeight(float target, float seconds) {
     anyRoutineInProgress = true;
     const float start = skinnedMesh->ShapeWeight(blendShapeIndex);
-    for (float time = 0; time < seconds; time += Clock::FrameTime()) {
+    for (float time = 0; time < seconds && skinnedMesh; time += Clock::FrameTime()) {
         skinnedMesh->SetShapeWeight(blendShapeIndex, Lerp(start, target, time / seconds));
         co_await NextFrame();
     }
-    skinnedMesh->SetShapeWeight(blendShapeIndex, target);
+    if (skinnedMesh) skinnedMesh->SetShapeWeight(blendShapeIndex, target);
     anyRoutineInProgress = false;
 }
 

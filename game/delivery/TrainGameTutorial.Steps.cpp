@@ -8,8 +8,9 @@
 #include "game/core/ui/Window_Confetti.h"
 #include "game/delivery/DeliveryEditions.h"
 #include "game/delivery/DrivingBoard.h"
+#include "game/delivery/OptionalParts.h"
+#include "game/delivery/PlayersVehicle.h"
 #include "game/delivery/RailcarController.h"
-#include "game/delivery/TrainContainer.h"
 #include "game/delivery/TrainManager.h"
 #include "game/delivery/TrainResultPage.h"
 #include "game/services/achievements/MobileGameServicesManager.h"
@@ -17,11 +18,6 @@
 using namespace engine;
 using RailcarType = TrainGameManager::RailcarType;
 using Step = TrainGameTutorial::TutorialStep;
-
-static const TrainContainer* PlayersVehicle() {
-    const auto* game = TrainGameManager::Instance();
-    return game ? game->mainTrain.Get() : nullptr;
-}
 
 static int UnitCount(RailcarType type) {
     const TrainContainer* vehicle = PlayersVehicle();
@@ -37,10 +33,6 @@ static int FirstWagonCount() {
 static bool IsCargoHandled() {
     const auto* game = TrainGameManager::Instance();
     return game && game->loadingUnloadingMode;
-}
-
-static void SetActive(SceneObject* object, bool on) {
-    if (object) object->SetActive(on);
 }
 
 void TrainGameTutorial::Open(Step step) {

@@ -7,13 +7,13 @@
 #include "engine/text/Locale.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/UiImage.h"
-#include "engine/ui/UiText.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/core/ui/GuiImageAnim.h"
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/core/ui/Window_Confetti.h"
 #include "game/delivery/DeliveryEditions.h"
 #include "game/delivery/DrivingBoard.h"
+#include "game/delivery/OptionalParts.h"
 #include "game/delivery/TrainCoinsManager.h"
 #include "game/delivery/TrainGameManager.h"
 #include "game/delivery/TrainUpgradesManager.h"
@@ -85,10 +85,6 @@ void ShowOrHide(Panel& panel, bool show) {
     show ? panel.Show() : panel.Hide();
 }
 
-void Write(UiText* text, const std::string& now) {
-    if (text) text->SetText(now);
-}
-
 void SwitchImage(UiImage* image, bool on) {
     if (image) image->SetEnabled(on);
 }
@@ -133,6 +129,7 @@ Step TrainGameTutorial::LevelCompletedStep(int levelNumber) {
 // Filling the board
 
 void TrainGameTutorial::ApplyTutorialValues(Step step) {
+    ForgetCustomCloseButton();
     currentStep = step;
     WatchCustomCloseButton();
     ShowUpgradePanel();
@@ -155,6 +152,12 @@ void TrainGameTutorial::WatchCustomCloseButton() {
         button->clicked.Subscribe(this, &TrainGameTutorial::TutorialButtonDown);
     else if (auto* game = TrainGameManager::Instance())
         game->tutorialWaitingForThrottle = true;
+}
+
+void TrainGameTutorial::ForgetCustomCloseButton() {
+    if (const Ref<Button> button = Entry(tutorialCustomCloseButton, currentStep))
+        button->clicked.Unsubscribe(this, &TrainGameTutorial::TutorialButtonDown);
+    if (auto* game = TrainGameManager::Instance()) game->tutorialWaitingForThrottle = false;
 }
 
 void TrainGameTutorial::ShowUpgradePanel() const {
@@ -259,8 +262,6 @@ void TrainGameTutorial::TutorialButtonDown() {
     if (!DrivingBoard::IsShown(tutorialBoardAnim)) return;
     DrivingBoard::PlaySound();
     AddCoins(Entry(addCoinsAtStepEnd, currentStep));
-    if (const Ref<Button> button = Entry(tutorialCustomCloseButton, currentStep))
-        button->clicked.Unsubscribe(this, &TrainGameTutorial::TutorialButtonDown);
 
     auto* levels = LevelSelectController::Instance();
     const bool isBeyondLastLevel = currentStep == Step::completed_level_universal && levels &&

@@ -126,6 +126,8 @@ private:
 
     // Parts of applying a step
     void WatchCustomCloseButton();
+    /// Of the step before, however that one was closed.
+    void ForgetCustomCloseButton();
     void ShowUpgradePanel() const;
     void ShowForcedPanel() const;
     void SwitchDefaultBoardObject() const;

@@ -3,10 +3,10 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/UiImage.h"
 #include "engine/ui/UiRect.h"
-#include "engine/ui/UiText.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/delivery/DrivingBoard.h"
+#include "game/delivery/OptionalParts.h"
 #include "game/delivery/TrainManagerButton.h"
 
 // The board on which the player puts the vehicle together.
@@ -17,12 +17,6 @@ static constexpr EditionSet Train{Edition34};
 
 static void SetActive(const Component* part, bool on) {
     if (part) part->Host()->SetActive(on);
-}
-static void SetActive(SceneObject* object, bool on) {
-    if (object) object->SetActive(on);
-}
-static void Write(UiText* text, const std::string& now) {
-    if (text) text->SetText(now);
 }
 
 void TrainManager::InitButtons() {

@@ -5,13 +5,13 @@
 #include "engine/core/Clock.h"
 #include "engine/render/Sprite.h"
 #include "engine/ui/UiImage.h"
-#include "engine/ui/UiText.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/ui/AnimLists.h"
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/delivery/CabinServiceManager.h"
 #include "game/delivery/DeliveryEditions.h"
 #include "game/delivery/DrivingBoard.h"
+#include "game/delivery/OptionalParts.h"
 #include "game/delivery/TrainCoinsManager.h"
 #include "game/delivery/TrainContainer.h"
 #include "game/delivery/TrainLevelManager.h"
@@ -27,10 +27,6 @@ using namespace engine;
 using Placement = TrainGameManager::TrainGameInterstitialPlacement;
 
 static constexpr EditionSet WithCabinService{Edition44, Edition46};
-
-static void Write(UiText* text, const std::string& now) {
-    if (text) text->SetText(now);
-}
 
 static std::string Money(int coins) {
     return "$" + std::to_string(coins);

@@ -129,6 +129,7 @@ void CameraMoveFightMode::Follow() {
 void CameraMoveFightMode::EnableFinalCutscene() {
     deltaLookAt = {};
     Host()->SetLocalPosition({0, 6, -8});
+    if (!freezeAnimation) SetState(State::endGameplay);  // a passage of a short fight would lead it away again
     if (auto* rig = Above<Rotate>()) rig->SetEnabled(true);
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/characters/ragdoll/InjuryScript.h"
 #include "game/characters/ragdoll/RagdollController.h"
+#include "game/characters/roster/CharacterManager.h"
 #include "game/core/audio/SfxManager.h"
 #include "game/core/flow/GameManager.h"
 #include "game/level/volumes/SlowMotionZone.h"
@@ -10,6 +11,8 @@
 #include "game/vehicles/intro/AnimationBeginningGame.h"
 
 using namespace engine;
+using Game::Character::CharacterContaigner;
+using Game::Character::CharacterManager;
 
 namespace {
 
@@ -38,11 +41,26 @@ void Paint(const InjuryScript* injury, const Color& color) {
 
 void RagdollSkeleton::OnCreate() {
     WasSlowMotion = false;
-    for (InjuryScript* injury : AllBelow<InjuryScript>(Inactive::Include)) injuries.push_back(injury);
+    FindInjuries(*Host());
     ragdollController = Get<RagdollController>();
+    CharacterManager::CharacterLoadedEvent.Subscribe(this, &RagdollSkeleton::CharacterLoaded);
     isSkeleton = true;
     FollowReview();
     TQPluginsBinding::InitializationEvent.Subscribe(this, &RagdollSkeleton::FollowReview);
+}
+
+void RagdollSkeleton::FindInjuries(const SceneObject& ragdoll) {
+    injuries.clear();
+    for (InjuryScript* injury : ragdoll.AllBelow<InjuryScript>(Inactive::Include)) injuries.push_back(injury);
+}
+
+/// A character that is chosen brings a body of its own.
+void RagdollSkeleton::CharacterLoaded(CharacterContaigner* character) {
+    if (!character->ragdollObject) return;
+    FindInjuries(*character->ragdollObject);
+    bodyMesh = character->ragdollObject->Below<FigureRenderer>(Inactive::Include);
+    bodyStandardMaterial = bodyStandardMaterial2 = nullptr;
+    KeepStandardMaterials();
 }
 
 void RagdollSkeleton::FollowReview() {

@@ -13,6 +13,9 @@ class RagdollController;
 namespace engine {
 class Body;
 }
+namespace Game::Character {
+class CharacterContaigner;
+}
 
 /// The skeleton of the rider, on the rider's object. A breaking bone shows it through the body for a moment, and the
 /// first one of a run slows the game down.
@@ -67,6 +70,8 @@ public:
     void OnDestroy() override { isSkeleton = false; }
 
 private:
+    void FindInjuries(const engine::SceneObject& ragdoll);
+    void CharacterLoaded(Game::Character::CharacterContaigner* character);
     void FollowReview();
     float Speed() const;
     engine::Routine Blink(engine::Ref<InjuryScript> injury);

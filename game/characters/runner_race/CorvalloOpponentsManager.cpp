@@ -36,12 +36,8 @@ void CorvalloOpponentsManager::Init() {
 
 /// Those of the level before, when the player has chosen another one.
 void CorvalloOpponentsManager::RemoveOpponents() {
-    auto* race = CorvalloManager::Instance();
-    for (const auto& runner : PlyersOrderList) {
-        if (!runner || !runner->opponentAI) continue;
-        Destroy(runner->Host());
-        if (race) --race->AllPlaceIndex;
-    }
+    for (const auto& runner : PlyersOrderList)
+        if (runner && runner->opponentAI) Destroy(runner->Host());
 }
 
 Vector3 CorvalloOpponentsManager::GetPositionForOpponent(int i) const {

@@ -77,6 +77,11 @@ void FloatingJoystick::UpdateThumbAndInput(Vector2 currentPos) {
     if (input) input->move = knob / maxRadius;
 }
 
+/// A respawn forgets the input, but the finger may still rest on the knob.
+void FloatingJoystick::OnUpdate() {
+    if (isDragging && input) input->move = joystickThumb->AnchorOffset() / maxRadius;
+}
+
 void FloatingJoystick::OnPointerDown(const PointerEvent& event) {
     canvasGroup->alpha = 1;
     Vector2 touch;

@@ -35,6 +35,7 @@ public:
     void UpdateThumbAndInput(engine::Vector2 currentPos);
 
     void OnStart() override;
+    void OnUpdate() override;
     void OnRectChanged() override;
     void OnPointerDown(const engine::PointerEvent& event) override;
     void OnPointerDrag(const engine::PointerEvent& event) override;

@@ -32,11 +32,14 @@ void ThirdPersonController::TakeIdentity() {
         PlayerNameInputLabel::OnPlayerNameChanged.Subscribe(this, &ThirdPersonController::PlyerNameChanged);
     }
     if (auto* label = Below<PlaceListIndicatorGame>()) label->Init(playerParams, CurrentPlaceIndex());
-    if (auto* race = CorvalloManager::Instance()) ++race->AllPlaceIndex;
+    auto* race = CorvalloManager::Instance();
+    takesPart = race != nullptr;
+    if (race) ++race->AllPlaceIndex;
 }
 
 void ThirdPersonController::OnDestroy() {
     PlayerNameInputLabel::OnPlayerNameChanged.Unsubscribe(this, &ThirdPersonController::PlyerNameChanged);
+    if (takesPart && CorvalloManager::IsInstanceNotNull()) --CorvalloManager::Instance()->AllPlaceIndex;
 }
 
 SceneObject* ThirdPersonController::HipTransform() {

@@ -167,6 +167,7 @@ private:
     int _preferredAirTurnDirection = 0;
     bool disableInput = false;
 
+    bool takesPart = false;  ///< counted among the race's runners
     int _currentPlaceIndex = -1;
     int updateProgressBarCounter = 0;
     engine::Vector3 _lastPosition;

@@ -32,6 +32,7 @@ void LevelSelectController::LoadCurrentLevel() {
 }
 
 void LevelSelectController::LoadLiveOpsScene() {
+    if (IsLevelLoaded && !itsLiveOpsScene) LevelUnloadingEvent.Raise(CurrentSelectedLevel().sceneName);
     SceneLoader::Instance()->UnloadCurrentScene();
     itsLiveOpsScene = true;
     ApplyGravityAndFinish(liveOpsSceneParameters);
@@ -133,5 +134,6 @@ void LevelSelectController::ButtonLevel(int levelIndex) {
 }
 
 void LevelSelectController::SelectForThisSceneOnly(int levelIndex) {
+    lastSelectedLevelIndex = CurrentSelectedLevelIndex();  // told before it unloads: the vehicle has to leave it
     _currentSelectedLevelPrefsID = levelParameters.at(levelIndex).prefsID;
 }

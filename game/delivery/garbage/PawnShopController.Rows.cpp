@@ -2,7 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/UiImage.h"
-#include "engine/ui/UiText.h"
+#include "game/delivery/OptionalParts.h"
 #include "game/delivery/TrainCoinsManager.h"
 #include "game/delivery/garbage/PawnShopController.h"
 
@@ -28,14 +28,6 @@ template <class T>
 T* Equivalent(const SceneObject* templateRoot, SceneObject* row, const Ref<T>& part) {
     const SceneObject* object = Equivalent(templateRoot, row, HostOf(part));
     return object ? object->Get<T>() : nullptr;
-}
-
-void SetActive(SceneObject* object, bool on) {
-    if (object) object->SetActive(on);
-}
-
-void Write(UiText* text, const std::string& now) {
-    if (text) text->SetText(now);
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/scene/Scenes.h"
 #include "engine/storage/SettingsStore.h"
+#include "game/delivery/TrainGameManager.h"
 #include "game/delivery/garbage/GarbageGameController.h"
 
 using namespace engine;
@@ -105,13 +106,19 @@ void TrashPickup::CompleteDumpUnload() {
 
 // Store
 
+/// Each pass over the levels finds the trash again: the number of the last pass that cleaned it is stored.
+static int CurrentPass() {
+    const auto* game = TrainGameManager::Instance();
+    return game ? game->currentLoopLevelIndex() + 1 : 1;
+}
+
 bool TrashPickup::IsSavedAsCleaned() const {
-    return !trashId.empty() && !hasRuntimeId && SettingsStore::GetInt(StoreKey()) == 1;
+    return !trashId.empty() && !hasRuntimeId && SettingsStore::GetInt(StoreKey()) >= CurrentPass();
 }
 
 void TrashPickup::MarkSavedAsCleaned() const {
     if (trashId.empty()) return Log::Warning("TrashPickup has empty TrashId: " + ObjectName());
-    if (!hasRuntimeId) SettingsStore::SetInt(StoreKey(), 1);
+    if (!hasRuntimeId) SettingsStore::SetInt(StoreKey(), CurrentPass());
 }
 
 DESCRIBE(TrashPickup, Component) {

@@ -4,6 +4,7 @@
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/services/bridge/RemoteValue.h"
 #include "sdk/foundation/core/Core.h"
+#include "sdk/foundation/core/ThreadUtility.h"
 
 using namespace engine;
 using Quorvane::CrossPromo::MoreGames;
@@ -31,9 +32,19 @@ void MoreGamesCrossPromo::ClickedOnMoreGames() {
     if (!currentAd) return;
     moreGamesIsOpened = true;
     PlaySfx(SfxManager::ClipType::buttonDown);
-    currentAd->Hidden.Subscribe(this, &MoreGamesCrossPromo::PageClosed);
-    currentAd->ShowFailed.Subscribe(this, &MoreGamesCrossPromo::PageClosed);
+    StartListening();
     currentAd->Show();
+}
+
+/// The page reports on a thread of its own.
+void MoreGamesCrossPromo::StartListening() {
+    const auto closed = [self = Ref(this)] {
+        Quorvane::Utility::ThreadUtility::ExecuteOnMainThread([self] {
+            if (self) self->PageClosed();
+        });
+    };
+    hidden = currentAd->Hidden.Subscribe(closed);
+    showFailed = currentAd->ShowFailed.Subscribe(closed);
 }
 
 void MoreGamesCrossPromo::PageClosed() {
@@ -43,8 +54,8 @@ void MoreGamesCrossPromo::PageClosed() {
 
 void MoreGamesCrossPromo::StopListening() {
     if (!currentAd) return;
-    currentAd->Hidden.Unsubscribe(this, &MoreGamesCrossPromo::PageClosed);
-    currentAd->ShowFailed.Unsubscribe(this, &MoreGamesCrossPromo::PageClosed);
+    currentAd->Hidden.Unsubscribe(hidden);
+    currentAd->ShowFailed.Unsubscribe(showFailed);
 }
 
 DESCRIBE(MoreGamesCrossPromo, CrossPromoPlacement) {

@@ -20,9 +20,11 @@ private:
     void ShowContent(CrossPromoService& service) override;
     void DropAd() override;
     void PageClosed();
+    void StartListening();
     void StopListening();
     void FreeButton() { moreGamesIsOpened = false; }
 
     std::shared_ptr<Quorvane::CrossPromo::MoreGames> currentAd;  ///< the last page opened, until the button hides
+    engine::Event<>::Token hidden = 0, showFailed = 0;           ///< subscriptions to it
     bool moreGamesIsOpened = false;                              ///< or about to be
 };

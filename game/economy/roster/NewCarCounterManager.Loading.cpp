@@ -124,6 +124,7 @@ void NewCarCounterManager::UpdateTemplateLoaderParent(SceneObject* parent, const
     playerSpawnLocalPos = localPosition;
     useCustomPlayerSpawnPos = useCustomPosition;
     SceneObject* car = templateLoader->LoadedObject;
+    if (!car && templateLoader->IsLoaded) return Load(SelectedCarSettings());  // it went with the level before
     if (!useCustomPosition || !car) return;
     if (car->Parent() != parent) car->SetParent(parent);
     car->SetLocalPosition(localPosition);

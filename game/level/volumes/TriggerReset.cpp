@@ -84,7 +84,7 @@ void TriggerReset::OnContactEnter(const Contact& contact) {
 
 void TriggerReset::OnTriggerEnter2D(Collider2D& other) {
     if (isReseted) return;
-    if (auto* car = other.Above<CarController>()) {
+    if (auto* car = CarController::Of(other)) {
         isReseted = true;
         if (playWaterSound) PlayWaterSound();
         return hardReset ? Restart() : car->TryGameOver();

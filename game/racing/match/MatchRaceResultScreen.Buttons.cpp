@@ -20,7 +20,8 @@ static void Slide(GuiRectAnim* panel, bool isIn) {
 void MatchRaceResultScreen::HandleBoardShow(Board board) {
     if (board != Board::resultPage) return;
     if (std::exchange(isFirstShow, false)) return ShowResultPage();
-    ShowAll<GuiRectAnim>({unlockImageAnim, rewardAnim, totalRewardAnim});
+    ShowAll<GuiRectAnim>({rewardAnim, totalRewardAnim});
+    if (canUnlockAnyCar) unlockImageAnim->Show();
     ArrangeButtons();
 }
 

@@ -20,6 +20,10 @@ CarController* CarController::Instance() {
     return instance;
 }
 
+CarController* CarController::Of(const Collider2D& shape) {
+    return shape.Host()->layer == CarLayerValue() ? shape.Above<CarController>() : nullptr;
+}
+
 Vector3 CarController::Position() {
     const CarController* car = Instance();
     return car ? car->MyPosition() : Vector3();

@@ -50,6 +50,8 @@ public:
 
     /// The scene's car; may be null.
     static CarController* Instance();
+    /// Whose body or wheel it is; null for parts, which fly on without the car.
+    static CarController* Of(const engine::Collider2D& shape);
     // Of the scene's car; zero without one.
     static engine::Vector3 Position();
     static void SetPosition(const engine::Vector3& position);

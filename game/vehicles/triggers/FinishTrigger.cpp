@@ -76,7 +76,7 @@ void FinishTrigger::Celebrate(bool on) const {
 // The 2D car
 
 void FinishTrigger::OnTriggerEnter2D(Collider2D& other) {
-    CarController* car = other.Above<CarController>();
+    CarController* car = CarController::Of(other);
     if (!IsEnabled() || done || !car) return;
     Mark(true);
     if (disableCarRigidOnTrigger) {
@@ -113,7 +113,7 @@ Routine FinishTrigger::CheckVelocityCor(Ref<CarController> car) {
 }
 
 void FinishTrigger::OnTriggerExit2D(Collider2D& other) {
-    if (!IsEnabled() || ignoreExitTrigger || !done || !other.Above<CarController>()) return;
+    if (!IsEnabled() || ignoreExitTrigger || !done || !CarController::Of(other)) return;
     Mark(false);
     if (auto* game = GameManager::Instance()) game->StopRoutine(velocityCheck);
     OnFinishExitEvent.Raise();

@@ -107,11 +107,16 @@ TEST(DeliveryTutorial, CabinServicePopupLeadsOn) {
          {std::pair{Edition44, Step::open_cabin_service_2}, {Edition46, Step::open_cabin_service_3}}) {
         TutorialGame game(edition);
         RunFrames(1);
+        auto* service = Element("Service", game.screen).With<Button>();
+        game.tutorial->tutorialCustomCloseButton.resize(30);
+        game.tutorial->tutorialCustomCloseButton[25] = service;
         game.tutorial->ShowCabinServicesTutorial();
         game.tutorial->ShowNextCabinServicesTutorial();
         EXPECT_FALSE(game.tutorial->tutorialBoardAnim->show);
         RunFor(2.1);
         EXPECT_TRUE(game.IsOpen(next));
+        service->clicked.Raise();
+        EXPECT_TRUE(game.IsOpen(next)) << "that button belonged to the step before";
         SettingsStore::DeleteAll();
         World::Restart();
     }

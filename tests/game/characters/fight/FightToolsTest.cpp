@@ -97,19 +97,36 @@ TEST(FighterButton, BlocksWhileItIsHeldTimeAndAgain) {
     EXPECT_FALSE(fight.player->IsBlocking());
 }
 
-TEST(FightCamera, LeadsFromTheIntroToTheFinalView) {
+namespace {
+struct FightCamera : testing::Test {
     Fight fight;
     CameraMove* gameplay = PlaceCamera(fight.run.body);
-    auto* rig = SceneObject::Create("Rig")->Add<Rotate>();
-    rig->SetEnabled(false);
-    auto* camera =
-        Placed<CameraMoveFightMode>(SceneObject::Create("Camera", rig->Host()), [](CameraMoveFightMode& move) {
+    Rotate* rig = SceneObject::Create("Rig")->Add<Rotate>();
+    CameraMoveFightMode* camera = nullptr;
+
+    FightCamera() {
+        rig->SetEnabled(false);
+        camera = Placed<CameraMoveFightMode>(SceneObject::Create("Camera", rig->Host()), [](CameraMoveFightMode& move) {
             move.freezeAnimation = false;
             move.startSceneTranslationX = Curve::Linear(0, 3, 1, 5);
             move.startGameplayTranslationY = Curve::Constant(4);
             move.startSceneTranslationSpeed = move.startGameplayTranslationSpeed = 3;
         });
-    RunFrames(2);
+        RunFrames(2);
+    }
+
+    void ExpectTheFinalViewToStay() {
+        fight.Life(fight.opponent).DecLife(2);
+        EXPECT_TRUE(rig->IsEnabled());
+        RunFor(1);
+        const Vector3 final = camera->Position();
+        RunFor(1);
+        EXPECT_EQ(camera->Position(), final);
+    }
+};
+}  // namespace
+
+TEST_F(FightCamera, LeadsFromTheIntroToTheFinalView) {
     EXPECT_FALSE(gameplay->cam->IsEnabled());
     EXPECT_EQ(camera->Position(), Vector3(3, 0, 0));
     EXPECT_EQ(camera->Host()->Forward(), Vector3::Left);
@@ -118,12 +135,12 @@ TEST(FightCamera, LeadsFromTheIntroToTheFinalView) {
     RunFor(5);
     EXPECT_EQ(camera->state, CameraMoveFightMode::State::gameplay);
     EXPECT_NEAR(Distance(camera->Position(), {0, 4, 0}), 0, 0.05f);
-    fight.Life(fight.opponent).DecLife(2);
-    EXPECT_TRUE(rig->IsEnabled());
-    RunFor(1);
-    const Vector3 final = camera->Position();
-    RunFor(1);
-    EXPECT_EQ(camera->Position(), final);
+    ExpectTheFinalViewToStay();
+}
+
+TEST_F(FightCamera, ShowsTheEndOfAShortFightToo) {
+    RunFor(2);
+    ExpectTheFinalViewToStay();
 }
 
 TEST(SparringPair, AnswersEachAttackOnceInReach) {

@@ -4,12 +4,15 @@
 #include "engine/render/Material.h"
 #include "game/characters/ragdoll/InjuryScript.h"
 #include "game/characters/ragdoll/RagdollSkeleton.h"
+#include "game/characters/roster/CharacterManager.h"
 #include "game/core/flow/GameManager.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 #include "game/vehicles/cameras/CameraMove.h"
 #include "tests/support/MountedRider.h"
 
 using namespace engine;
+using Game::Character::CharacterContaigner;
+using Game::Character::CharacterManager;
 
 namespace {
 
@@ -119,6 +122,26 @@ TEST(Injuries, ShowTheSkeletonUntilTheBlinkingOrTheRunIsOver) {
     EXPECT_FALSE(patient.IsSeenThrough());
     EXPECT_FALSE(patient.bones[5]->boneMesh->Host()->IsActive());
     EXPECT_FALSE(patient.bones[0]->isBlinking);
+}
+
+TEST(Injuries, ACharacterThatIsChosenBreaksBonesOfItsOwn) {
+    Patient patient(Edition21);
+    auto* character = SceneObject::Create("Lily", patient.mounted.rider->Host())->Add<CharacterContaigner>();
+    character->ragdollObject = SceneObject::Create("Ragdoll", character->Host());
+    auto* shirt = character->ragdollObject->Add<FigureRenderer>();
+    Material* pink = Make<Material>();
+    shirt->SetMaterial(pink);
+    auto* rib = character->ragdollObject->Add<InjuryScript>();
+    rib->boneMesh = SceneObject::Create("Rib", character->Host())->Add<MeshRenderer>();
+    rib->boneMesh->Host()->SetActive(false);
+    CharacterManager::CharacterLoadedEvent.Raise(character);
+
+    patient.skeleton->WasInjury(*rib);
+    EXPECT_EQ(patient.broken, 1);
+    EXPECT_EQ(shirt->FirstMaterial(), patient.glass);
+    EXPECT_TRUE(rib->boneMesh->Host()->IsActive());
+    patient.WaitForHealing();
+    EXPECT_EQ(shirt->FirstMaterial(), pink);
 }
 
 TEST(Injuries, InReviewTheFirstOneOnlySlowsTheGame) {

@@ -46,6 +46,9 @@ TEST(FloatingJoystick, ComesToTheFinger) {
     finger.MoveTo(540 + 100 + 500, 960 + 900);
     EXPECT_EQ(inputs->move, Vector2(1, 1));
     EXPECT_EQ(knob.Rect()->AnchorOffset(), Vector2(135, 135));
+    inputs->move = {};  // by a respawn
+    RunFrames(1);
+    EXPECT_EQ(inputs->move, Vector2(1, 1));
     finger.Up();
     EXPECT_EQ(inputs->move, Vector2());
     EXPECT_EQ(base.Rect()->AnchorOffset(), Vector2(0, -600));

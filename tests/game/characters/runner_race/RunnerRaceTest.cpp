@@ -124,6 +124,7 @@ TEST(RunnerRace, GoesOnWithoutARunnerThatIsGone) {
     RunFrames(10);
     ASSERT_EQ(Order().size(), 4u);
     EXPECT_EQ(Order()[3]->CurrentPlaceIndex(), 4);
+    EXPECT_EQ(race.race->AllPlaceIndex, 4);
 }
 
 TEST(RunnerRace, UpgradesAndSkinsMakeThePlayerBetter) {

@@ -72,7 +72,7 @@ TEST(GameFlow, AThousandRunsLeaveNothingBehind) {
         Journal::Clear();
         return mallinfo2().uordblks;
     };
-    const size_t before = bytesAfterRuns(500);
+    const size_t before = bytesAfterRuns(2000);  // tables and caches have their size by then
     EXPECT_LT(bytesAfterRuns(500), before + 10'000);
-    EXPECT_EQ(Game().AttemptsCounter(), 1000);
+    EXPECT_EQ(Game().AttemptsCounter(), 2500);
 }

@@ -107,6 +107,16 @@ TEST(Levels, ASceneThatCannotBeLoadedStartsNoRun) {
     EXPECT_FALSE(GameManager::inGameplay);
 }
 
+TEST(Levels, TheLiveOpsSceneTakesThePlaceOfTheLevel) {
+    MainScene{.controller = R"("liveOpsSceneParameters": {"sceneName": "Level01"})"}.Open();
+    std::vector<std::string> left;
+    LevelSelectController::LevelUnloadingEvent.Subscribe([&](const std::string& level) { left.push_back(level); });
+    Levels().LoadLiveOpsScene();
+    RunFrames(3);
+    EXPECT_THAT(left, ElementsAre("Level01")) << "else the vehicle would go with the level";
+    EXPECT_TRUE(Levels().itsLiveOpsScene && Levels().IsLevelLoaded);
+}
+
 TEST(Levels, TheLevelBoardLoadsAnUnlockedLevelAndLeadsBack) {
     SettingsStore::SetInt("lu2", 1);
     MainScene().Open();
@@ -145,8 +155,11 @@ TEST(Levels, ALevelOpenedByAVideoIsPlayedOnce) {
     MainScene{.components = R"({"type": "TQPluginsBinding"})"}.Open();
     TQPluginsBinding::IsInitialized = true;
     CoinsManager::Instance()->AddTickets(1, true, false);  // stands for the video
+    std::vector<std::string> left;
+    LevelSelectController::LevelUnloadingEvent.Subscribe([&](const std::string& level) { left.push_back(level); });
     Levels().TryLevelByVideo(1);
     RunFrames(3);
+    EXPECT_THAT(left, ElementsAre("Level01")) << "else the vehicle would go with the level";
     EXPECT_TRUE(Scenes::Find("Level02").IsOpen());
     EXPECT_FALSE(Levels().CanTryLevelByVideo(1));
 

@@ -5,6 +5,8 @@
 #include "engine/render/Text3D.h"
 #include "engine/storage/Resources.h"
 #include "engine/storage/SettingsStore.h"
+#include "game/core/levels/LevelSelectController.h"
+#include "game/delivery/TrainGameManager.h"
 #include "game/delivery/garbage/BarrierTrigger.h"
 #include "game/delivery/garbage/FloatingJoystickInput.h"
 #include "game/delivery/garbage/TapInteractionController.h"
@@ -131,6 +133,18 @@ TEST(Trash, DeliveredStaysAwayAndIsCountedByNoStop) {
     EXPECT_EQ(text->text, "1");
     counter->DecTrashCounter();
     EXPECT_FALSE(sign->IsActive());
+}
+
+TEST(Trash, LiesThereAgainInTheNextPassOverTheLevels) {
+    SettingsStore::SetInt("TrashCleaned_Can", 1);
+    SceneObject::Create("Delivery")->Add<TrainGameManager>();
+    auto* levels = SceneObject::Create("Levels")->Add<LevelSelectController>();
+    EXPECT_FALSE(AddTrash("Can", {})->Host()->IsActive());
+    levels->SetTotalLoopCount(1);
+    TrashPickup* trash = AddTrash("Can", {});
+    EXPECT_TRUE(trash->Host()->IsActive());
+    trash->MarkSavedAsCleaned();
+    EXPECT_FALSE(AddTrash("Can", {})->Host()->IsActive());
 }
 
 TEST(Trash, IdMadeOnTheSpotIsNotStored) {

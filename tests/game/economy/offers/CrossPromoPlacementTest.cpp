@@ -5,6 +5,7 @@
 #include "sdk/foundation/core/Core.h"
 #include "tests/game/services/bridge/BridgeScene.h"
 #include "tests/support/Boards.h"
+#include "tests/support/OfferedAd.h"
 
 using namespace engine;
 using Board = BoardManager::Board;
@@ -16,6 +17,7 @@ struct Square : EmbeddedSquare {
     int clicks = 0;
     HideHandler tellGone;
 
+    Square() : EmbeddedSquare("", true, nullptr) {}
     void Show(RenderTexture*, SceneObject*, HideHandler handler) override {
         tellGone = handler;
         Shown.Raise();
@@ -52,9 +54,6 @@ protected:
         RunFrames(3);
         return placement;
     }
-    static void Offer(AdUnit unit, const std::shared_ptr<IAd>& ad) {
-        Core::GetService<CrossPromoService>()->ads[unit] = ad;
-    }
     static bool IsSeen(const CrossPromoPlacement* placement) { return placement->contentAnim->show; }
     static void Go(Board board) { BoardManager::Instance()->ShowBoard(board); }
 };
@@ -65,7 +64,7 @@ TEST_F(Placements, SquareWaitsForAnAdOnItsBoards) {
     auto* square = Place(&CrosspromoController::boardsWithCrosspromoVideo);
     auto ad = std::make_shared<Square>();
     EXPECT_FALSE(IsSeen(square));
-    Offer(AdUnit::EmbeddedSquare, ad);
+    OfferAd(AdUnit::EmbeddedSquare, ad);
     RunFor(0.6);
     EXPECT_TRUE(IsSeen(square));
     square->ClickedOnXpig();
@@ -84,7 +83,7 @@ TEST_F(Placements, SquareWaitsForAnAdOnItsBoards) {
 
 TEST_F(Placements, ShowOnlyWhereAllowed) {
     auto* square = Place(&CrosspromoController::boardsWithCrosspromoVideo);
-    Offer(AdUnit::EmbeddedSquare, std::make_shared<Square>());
+    OfferAd(AdUnit::EmbeddedSquare, std::make_shared<Square>());
     square->hideInFirstAttemptPerLevel = true;
     auto& game = *GameManager::Instance();
     auto& remote = Utils::RemoteValue::remoteConfig;
@@ -109,7 +108,7 @@ TEST_F(Placements, ShowOnlyWhereAllowed) {
 
 TEST_F(Placements, MoreGamesOpensOnePageAtATime) {
     auto page = std::make_shared<Page>();
-    Offer(AdUnit::MoreGames, page);
+    OfferAd(AdUnit::MoreGames, page);
     auto* button = Place(&MoreGamesCrossPromo::boardsWithMoreGames);
     EXPECT_TRUE(IsSeen(button));
     button->ClickedOnMoreGames();

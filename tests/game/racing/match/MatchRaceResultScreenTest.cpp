@@ -119,6 +119,17 @@ TEST(MatchRaceResultScreen, TicketPaysTheMultiple) {
     EXPECT_FALSE(scene.page->getButtonAnim->show);
 }
 
+TEST(MatchRaceResultScreen, NoNextVehicleWhenAllAreOwned) {
+    const EndedRace scene(3);
+    while (scene.race.control->CanUnlockAnyCar()) scene.race.control->UnlockFirstLockedCar();
+    scene.End(true, 1);
+    RunFor(5);
+    scene.boards.manager->ShowBoard(Board::waitForPM);  // a video
+    scene.boards.manager->ShowBoard(Board::resultPage);
+    EXPECT_FALSE(scene.page->unlockImageAnim->show);
+    EXPECT_TRUE(scene.page->getButtonAnim->show);
+}
+
 TEST(CoinsPerfect, PaysForSwapsAndTheEnd) {
     const EndedRace scene(2);
     auto* coins = Placed<CoinsPerfect>(SceneObject::Create("Coins"), [](CoinsPerfect& it) {

@@ -94,6 +94,19 @@ TEST(VehicleRun, EndsInEveryWay) {
     }
 }
 
+TEST(VehicleRun, EndsWhenNothingButTheWheelsTouchedTheGround) {
+    World::StartAfresh();
+    Clock::ByHand();
+    MainScene{.edition = Edition01}.Open();
+    RampLevel level;
+    RearWheelDrive* car = Vehicle().At(0, 0.6f, 60).Place();
+    RunFor(1);
+    GameManager::Instance()->StartGameplay();
+    car->Jump();
+    RunFor(15);
+    EXPECT_FALSE(GameManager::inGameplay);
+}
+
 TEST(VehicleRun, BoostAndStrengthCarryFarther) {
     const Outcome held = Ride().Play();
     const Outcome letGo = Ride{.holdsTo = 7}.Play();

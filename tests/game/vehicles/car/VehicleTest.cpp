@@ -51,6 +51,7 @@ TEST(Vehicle, WheelsAloneAreALandingInSomeEditions) {
         Clock::ByHand();
         RearWheelDrive* car = StartedVehicle(edition);
         car->Jump();
+        car->rigid->SetVelocity({0, 0, 20});
         RunFor(1);
         EXPECT_EQ(car->braking, edition == Edition15);
     }

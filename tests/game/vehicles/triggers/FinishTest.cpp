@@ -71,6 +71,7 @@ TEST_F(Finish, PinsTheCarOfA2DLevelOnceTheScreenIsLetGo) {
     zone->Add<BoxCollider2D>()->isTrigger = true;
     Placed<FinishTrigger>(zone, [](FinishTrigger& finish) { finish.disableCarRigidOnTrigger = true; });
     SceneObject* object = SceneObject::Create("Car");
+    object->layer = CarController::CarLayerValue();
     object->Add<BoxCollider2D>();
     auto* body = object->Add<Body2D>();
     object->Add<CarController>()->carRigid = body;
@@ -84,6 +85,28 @@ TEST_F(Finish, PinsTheCarOfA2DLevelOnceTheScreenIsLetGo) {
     Input::Feed(InputEvent::Release(0));
     RunFor(2);
     EXPECT_EQ(body->type, Body2D::Type::Static);
+}
+
+TEST_F(Finish, IsNotReachedByAPartThatFliesAheadOfThe2DCar) {
+    SceneObject* zone = SceneObject::Create("Finish");
+    zone->Add<BoxCollider2D>()->isTrigger = true;
+    Placed<FinishTrigger>(zone, [](FinishTrigger&) {});
+    SceneObject* car = SceneObject::Create("Car");
+    car->SetPosition({-50, 0});
+    car->layer = CarController::CarLayerValue();
+    car->Add<CarController>();
+    const auto fly = [&](const char* name, int layer) {
+        SceneObject* piece = SceneObject::Create(name, car);
+        piece->layer = layer;
+        piece->SetPosition({});
+        piece->Add<BoxCollider2D>();
+        piece->Add<Body2D>()->gravityScale = 0;
+        RunFrames(2);
+    };
+    fly("Bumper", Layers::Number("carPart2D"));
+    EXPECT_FALSE(FinishTrigger::IsDone);
+    fly("Wheel", CarController::CarLayerValue());
+    EXPECT_TRUE(FinishTrigger::IsDone);
 }
 
 TEST_F(Finish, StabiliserBringsTheVehicleToTheMiddle) {

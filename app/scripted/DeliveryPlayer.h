@@ -1,0 +1,13 @@
+#pragma once
+#include "app/scripted/Player.h"
+
+namespace scripted {
+
+/// Drives from one paying stop to the next and does what the lessons ask for, until every level is complete.
+class DeliveryPlayer : public Player {
+public:
+    bool PlayRun() override;
+    bool IsDone() const override;
+};
+
+}  // namespace scripted

@@ -1,0 +1,31 @@
+#include "app/scripted/FightPlayer.h"
+
+#include "app/scripted/Steps.h"
+#include "engine/core/Clock.h"
+#include "game/characters/fight/FighterButton.h"
+#include "game/characters/fight/FighterController.h"
+
+using namespace engine;
+
+namespace scripted {
+
+static bool IsBlowComing() {
+    constexpr double reactionTime = 0.3;
+    const auto* fighter = FighterController::FindPlayer();
+    const FighterController* rival = fighter ? fighter->targetOpponent.Get() : nullptr;
+    if (!rival || rival->state != FighterController::State::attacking) return false;
+    const double sinceStart = Clock::Time() - rival->startCurrentAnimInfo;
+    return sinceStart > reactionTime && sinceStart < rival->currentAnimInfo->actionDelay + 0.1;
+}
+
+void FightPlayer::Drive() {
+    const bool blocks = IsBlowComing();
+    const auto action = blocks ? FighterButton::Action::block : FighterButton::Action::hit;
+    for (const FighterButton* button : FindAll<FighterButton>())
+        if (button->action == action) Touch(*button->Host());
+    Frame();
+    Wait([&] { return IsRunOver() || IsBlowComing() != blocks; }, blocks ? 1 : 0.2);
+    Release();
+}
+
+}  // namespace scripted

@@ -1,0 +1,53 @@
+#include "app/scripted/LevelPlayer.h"
+
+#include "app/scripted/Steps.h"
+#include "engine/ui/Button.h"
+#include "game/core/flow/GameManager.h"
+#include "game/core/levels/LevelSelectController.h"
+#include "game/economy/result/ResultScreenManager.h"
+#include "game/vehicles/triggers/FinishTrigger.h"
+
+namespace scripted {
+
+static const engine::Button* PayButton() {
+    const engine::Button* next = Ready("Next level");
+    return next ? next : Ready("Get");
+}
+
+static const char* HowItEnded() {
+    if (GameManager::win || FinishTrigger::IsDone) return "goal reached";
+    return GameManager::skipWasUsed ? "given up" : "landed";
+}
+
+/// With a finger on the screen most vehicles drive and fly.
+void LevelPlayer::Drive() {
+    Touch({5, 5});
+    Wait(IsRunOver);
+}
+
+bool LevelPlayer::PlayRun() {
+    constexpr double longestRun = 120;
+    if (!Wait(IsMenuReady)) return false;
+    BuyUpgrades();
+    if (!TapWhenReady("Play") || !Wait([] { return !IsRunOver(); })) return false;
+    const std::string level = LevelName();
+    levels.insert(level);
+    for (const double end = Played() + longestRun; !IsRunOver() && Played() < end;) Drive();
+    Release();
+    if (!IsRunOver() && !(TapWhenReady("Skip") && Wait(IsRunOver))) return false;
+
+    const auto* result = ResultScreenManager::Instance();
+    const int distance = result->totalDistance;
+    const char* const end = HowItEnded();
+    if (!Wait([] { return PayButton() != nullptr; }) || !Collect(*PayButton(), result->BaseTotal(), IsMenuReady))
+        return false;
+    Report("%s  %d m  %s", level.c_str(), distance, end);
+    return true;
+}
+
+bool LevelPlayer::IsDone() const {
+    auto* controller = LevelSelectController::Instance();
+    return controller && levels.size() >= std::min<size_t>(3, controller->LevelParameters().size());
+}
+
+}  // namespace scripted

@@ -1,0 +1,46 @@
+#include "app/scripted/RunnerPlayer.h"
+
+#include "app/scripted/Steps.h"
+#include "engine/device/Device.h"
+#include "engine/physics/Physics.h"
+#include "game/characters/runner_race/CorvalloManager.h"
+#include "game/characters/runner_race/SpawnPointsController.h"
+#include "game/characters/runner_race/ThirdPersonController.h"
+
+using namespace engine;
+
+namespace scripted {
+
+/// To the next point of the opponents' way, x to the right and y ahead.
+static Vector2 WayAhead(const Vector3& place) {
+    if (const auto* paths = SpawnPointsController::Instance())
+        for (const SceneObject* point : paths->GetPath(0)) {
+            const Vector3 way = point->Position() - place;
+            if (way.z > 1) return Normalized(Vector2(way.x, way.z));
+        }
+    return {0, 1};
+}
+
+static bool IsHurdleOrGapAhead(const Vector3& place) {
+    constexpr float reach = 1.2f;  // metres
+    const Vector3 knee = place + Vector3::Up * 0.5f;
+    return Physics::Ray(knee, Vector3::Forward, reach) ||
+           !Physics::Ray(knee + Vector3::Forward * reach, Vector3::Down, 3);
+}
+
+/// From jump to jump: each new touch is one.
+void RunnerPlayer::Drive() {
+    const ThirdPersonController& runner = *CorvalloManager::Instance()->CurrentPlayerController();
+    const float reach = Device::facts.screenSize.x / 8;  // of the knob
+    const Vector2 middle{4 * reach, 6 * reach};          // the joystick comes there
+    const double landing = Played() + 0.5;
+    Touch(middle + Vector2(0, reach));
+    Wait([&] {
+        const Vector3 place = runner.Position();
+        Touch(middle + WayAhead(place) * reach);
+        return IsRunOver() || (Played() > landing && runner.Grounded && IsHurdleOrGapAhead(place));
+    });
+    Release();
+}
+
+}  // namespace scripted

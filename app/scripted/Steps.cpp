@@ -1,0 +1,144 @@
+#include "app/scripted/Steps.h"
+
+#include <cstdarg>
+#include <cstdio>
+
+#include "engine/core/Loop.h"
+#include "engine/device/Device.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/UiRect.h"
+#include "game/core/edition/MultiProjectTypeConfig.h"
+#include "game/core/flow/GameManager.h"
+#include "game/core/levels/LevelSelectController.h"
+#include "game/delivery/TrainCoinsManager.h"
+#include "game/economy/wallet/CoinsManager.h"
+
+using namespace engine;
+
+namespace scripted {
+
+static double played = 0;
+static bool isTouching = false;
+
+void Frame() {
+    constexpr double frameTime = 1.0 / 60;
+    Loop::Step(frameTime);
+    played += frameTime;
+}
+
+double Played() {
+    return played;
+}
+
+bool Wait(const Condition& condition, double limit) {
+    for (const double end = played + limit; !condition();) {
+        if (!Loop::IsRunning() || played >= end) return false;
+        Frame();
+    }
+    return true;
+}
+
+void Touch(Vector2 pixel) {
+    Input::Feed(std::exchange(isTouching, true) ? InputEvent::Move(0, pixel) : InputEvent::Press(0, pixel));
+}
+
+/// On a canvas over the screen: in pixels.
+static Vector2 Middle(const SceneObject& object) {
+    const auto corners = UiRect::Of(&object)->WorldCorners();
+    return ((corners[0] + corners[2]) / 2).XY();
+}
+
+void Touch(const SceneObject& object) {
+    Touch(Middle(object));
+}
+
+void Release() {
+    if (!std::exchange(isTouching, false)) return;
+    Input::Feed(InputEvent::Release(0));
+    Frame();
+}
+
+static bool CanPress(const Button& button) {
+    const Vector2 place = Middle(*button.Host()), size = Device::facts.screenSize;
+    return button.CanInteract() && place.x >= 0 && place.y >= 0 && place.x < size.x && place.y < size.y;
+}
+
+const Button* Ready(const char* name) {
+    for (const Button* button : FindAll<Button>())
+        if (button->ObjectName() == name && CanPress(*button)) return button;
+    return nullptr;
+}
+
+const Button* WaitFor(const char* name) {
+    Wait([&] { return Ready(name) != nullptr; });
+    return Ready(name);
+}
+
+void Tap(const Button& button) {
+    const Vector2 place = Middle(*button.Host());
+    Release();
+    Touch(place);
+    Frame();
+    Release();
+}
+
+bool TapWhenReady(const char* name) {
+    const Button* button = WaitFor(name);
+    if (button) Tap(*button);
+    return button;
+}
+
+bool TapAll(const std::string& name) {
+    const auto all = FindAll<Button>();
+    const std::vector<Ref<Button>> buttons(all.begin(), all.end());  // a tap can close the page of the others
+    bool found = false;
+    for (const auto& button : buttons) {
+        if (!button || button->ObjectName() != name || !CanPress(*button)) continue;
+        Tap(*button);
+        found = true;
+    }
+    return found;
+}
+
+bool IsMenuReady() {
+    return Ready("Play") != nullptr;
+}
+
+bool IsRunOver() {
+    return !GameManager::inGameplay;
+}
+
+const std::string& LevelName() {
+    return LevelSelectController::Instance()->CurrentSelectedLevel().sceneName;
+}
+
+void BuyUpgrades() {
+    for (const char* name : {"Engine", "Boost", "Bonus", "Wagon", "Space", "Income"}) TapAll(name);
+}
+
+static uint32_t Coins() {
+    const auto* delivery = TrainCoinsManager::Instance();
+    return delivery ? uint32_t(delivery->GetCoins()) : CoinsManager::Instance()->CoinsValue();
+}
+
+bool Collect(const Button& button, int pay, const Condition& isBack) {
+    const uint32_t expected = Coins() + uint32_t(pay);
+    Tap(button);
+    if (!Wait(isBack)) return false;
+    if (Coins() == expected) return true;
+    std::fprintf(stderr, "game: the wallet holds %u coins in place of %u\n", Coins(), expected);
+    return false;
+}
+
+void Report(const char* format, ...) {
+    std::printf("%s  ", NameOf(MultiProject::MultiProjectTypeConfig::MultiProjectType()).c_str());
+    va_list values;
+    va_start(values, format);
+    std::vprintf(format, values);
+    va_end(values);
+    std::printf("  %u coins\n", Coins());
+    std::fflush(stdout);
+}
+
+}  // namespace scripted
