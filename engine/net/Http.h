@@ -118,15 +118,15 @@ public:
     static void Answer(std::string_view method, std::string_view urlPrefix,
                        std::function<Reply(const HttpRequest&)> answer);
     /// Rules as JSON: [{"method": "GET", "url": "https://...", "answers": [{"status": 200, "body": {...} or "text",
-    /// "headers": {}, "delay": 0, "outcome": "TimedOut"}]}]. Everything but "url" may be left out. With a "folder" in
-    /// place of answers the file of that packaged folder comes whose name follows the address.
+    /// "headers": {}, "delay": 0, "outcome": "TimedOut"}]}]. Everything but "url" may be left out. A "folder"
+    /// of the package in place of answers serves its files, by the names that follow the address.
     static void LoadRules(std::string_view json);
 
     /// The rules of the package's outside/server.json; "$packageId$" stands for the app's own id.
     static void LoadPackagedRules();
 
-    /// Whether requests without a rule go to the network, as for players; else they end as NoConnection. Off at first:
-    /// tests stay alone.
+    /// Whether requests without a rule go to the network; else they end as NoConnection. Off at first: only players
+    /// go online.
     static Static<bool> allowReal;
     /// One more certificate to trust, a PEM file.
     static Static<std::string> trustFile;

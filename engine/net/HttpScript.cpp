@@ -49,10 +49,9 @@ std::string ContentTypeOf(std::string_view name) {
 HttpScript::Answering FilesOf(const std::string& folder, const std::string& url) {
     return [place = Paths::Package() + "/outside/" + folder + "/", length = url.size()](const HttpRequest& request) {
         const std::string name = request.url.substr(length);
-        const bool isName = !name.empty() && name.find('/') == name.npos;
-        const auto file = isName ? Files::TryRead(place + name) : std::nullopt;
-        if (!file) return Http::Reply{.status = 404};
-        return Http::Reply{.body = {file->begin(), file->end()}, .headers = {{"Content-Type", ContentTypeOf(name)}}};
+        if (name.find('/') != name.npos || !Files::Exists(place + name)) return Http::Reply{.status = 404};
+        const Bytes file = Files::Read(place + name);
+        return Http::Reply{.body = {file.begin(), file.end()}, .headers = {{"Content-Type", ContentTypeOf(name)}}};
     };
 }
 

@@ -71,23 +71,27 @@ void Close(WebUnit unit, const std::string& adId, const std::string& data) {
     Tell(unit, adId, "hidden", data);
 }
 
+void ClickApp(const std::string& adId, const std::string& app) {
+    const nlohmann::json data{{"type", "click"}, {"platformId", app}};
+    if (!app.empty()) WebViews::Raise(WebUnit::MoreGames, adId, "click", data.dump());
+}
+
 void Display(const Request& request, const WebPage& page) {
     const auto closing = [unit = request.unit, adId = request.adId](const char* data) {
         return [=] { Close(unit, adId, unit == WebUnit::Rewarded ? data : ""); };
     };
-    const bool staysOpen = request.unit == WebUnit::MoreGames && OnDisplay::isDrawn;
+    const bool isMoreGames = request.unit == WebUnit::MoreGames;
+    const bool staysOpen = isMoreGames && OnDisplay::isDrawn;
     constexpr double seconds = 3;
 
     OnDisplay::Item item{.kind = OnDisplay::Kind::Page,
-                         .text = request.unit == WebUnit::MoreGames ? "" : NameOf(request.unit),
+                         .text = isMoreGames ? "" : NameOf(request.unit),
                          .picture = page.picture,
                          .seconds = staysOpen ? 0 : seconds};
-    item.clickAt = [unit = request.unit, adId = request.adId, page](Vector2 place) {
-        if (unit != WebUnit::MoreGames) return WebViews::Raise(unit, adId, "click");
-        const std::string app = page.AppAt(1 - place.y);
-        const nlohmann::json data{{"type", "click"}, {"platformId", app}};
-        if (!app.empty()) WebViews::Raise(unit, adId, "click", data.dump());
-    };
+    if (isMoreGames)
+        item.clickAt = [adId = request.adId, page](Vector2 place) { ClickApp(adId, page.AppAt(1 - place.y)); };
+    else
+        item.click = [unit = request.unit, adId = request.adId] { WebViews::Raise(unit, adId, "click"); };
     item.close = [close = closing("false")] { DeviceThread::Post(0, close); };
     const uint64_t number = OnDisplay::Add(std::move(item));
     if (const auto before = fullScreen.find(request.adId); before != fullScreen.end())
@@ -104,10 +108,16 @@ void ShowFullScreen(const Request& request) {
     const auto page = Open(request);
     if (!page) return;
     if (page->pictureAddress.empty()) return Display(request, *page);
-    WebPage full = *page;
-    full.picture = Paths::Cache() + "/web/" + NameOf(request.unit);
-    Http::Send({.url = page->pictureAddress, .saveTo = full.picture, .deliverOn = HttpRequest::Deliver::Worker},
-               [request, full](const HttpAnswer&) { DeviceThread::Post(0, [=] { Display(request, full); }); });
+    constexpr double patience = 5;  // the game waits for the page to close
+    // One file for each address: a picture that has been drawn is known by its path.
+    const std::string file = Paths::Cache() + "/web/" + std::to_string(std::hash<std::string>()(page->pictureAddress));
+    const auto show = [request, file, full = *page](const HttpAnswer& answer) mutable {
+        if (answer.IsSuccess()) full.picture = file;
+        DeviceThread::Post(0, [=] { Display(request, full); });
+    };
+    Http::Send(
+        {.url = page->pictureAddress, .timeout = patience, .saveTo = file, .deliverOn = HttpRequest::Deliver::Worker},
+        show);
 }
 
 JavaAnswer ShowingFullScreen(WebUnit unit) {

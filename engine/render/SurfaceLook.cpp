@@ -44,8 +44,8 @@ Color Tinted(const Color& color, const Color& tint, bool covers) {
 
 /// The picture of a ring fades on its way round, so that a cut leaves the part open that its angle names.
 float RingCut(float openDegrees) {
-    constexpr float Background = 0.002f;  // never shows
-    return std::max(openDegrees / 360, Background);
+    constexpr float lowest = 0.002f;  // what the picture leaves empty stays unseen
+    return std::max(openDegrees / 360, lowest);
 }
 
 void SetBlend(SurfaceLook& look, Shader::Blend blend) {

@@ -15,15 +15,16 @@ ObjectFile::~ObjectFile() {
 
 namespace {
 
-/// A scene may lay its objects over those of another one. Gives copies of them and takes over the look.
-std::vector<SceneObject*> CopyBase(const FileValue& path, std::string& settings) {
+/// A scene may lay its objects over those of another one: copies of these. Without settings it has that one's too.
+std::vector<SceneObject*> CopyBase(const FileValue& scene, std::string& settings) {
+    const FileValue path = scene["over"];
     if (!path) return {};
     const auto* base = Resources::Find<ObjectFile>(path.Text());
     if (!base || !base->isScene) {
         path.Fault("there is no scene " + path.Text());
         return {};
     }
-    settings = base->settings;
+    if (!scene["settings"]) settings = base->settings;
     return TreeCopy(base->roots).roots;
 }
 
@@ -33,11 +34,11 @@ ObjectFile* ReadObjects(TreeReader& reader, const std::string& path) {
     if (!root["scene"] && !root["template"]) return nullptr;
     auto* file = Make<ObjectFile>();
     file->isScene = bool(root["scene"]);
+    file->settings = FileReader::Write(root["settings"]);
     if (file->isScene)
-        file->roots = reader.ReadObjects(root["objects"], CopyBase(root["over"], file->settings));
+        file->roots = reader.ReadObjects(root["objects"], CopyBase(root, file->settings));
     else if ((file->original = reader.ReadTemplate(root["objects"], path)))
         file->roots = TreeCopy({file->original}).roots;
-    if (root["settings"] || !root["over"]) file->settings = FileReader::Write(root["settings"]);
     for (size_t i = 0; i < root.Count(); ++i) {
         const std::string& key = root.Key(i);
         if (key != (file->isScene ? "scene" : "template") && key != "over" && key != "objects" && key != "settings")

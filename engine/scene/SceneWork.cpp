@@ -64,6 +64,7 @@ void SceneWork::Delete(SceneObject* unborn) {
 }
 
 void SceneWork::Delete(Component* unborn) {
+    ++SceneObject::treeChanges;
     std::erase(unborn->host->components, unborn);
     delete unborn;
 }

@@ -49,14 +49,6 @@ private:
     SceneObject* const made;
     const Unfinished* const outer;
 };
-
-template <class Call>
-void ForAllBelow(SceneObject& object, Call call) {
-    for (SceneObject* child : object.Children()) {
-        call(*child);
-        ForAllBelow(*child, call);
-    }
-}
 }  // namespace
 
 bool FileValue::AddObjectKey(std::string key, ReadKey read) {
@@ -67,7 +59,7 @@ bool FileValue::AddObjectKey(std::string key, ReadKey read) {
 std::vector<SceneObject*> TreeReader::ReadObjects(const FileValue& list, std::vector<SceneObject*> roots) {
     for (SceneObject* root : roots) {
         placed[root->name].push_back(root);
-        ForAllBelow(*root, [&](SceneObject& below) { placed[below.name].push_back(&below); });
+        ListPlaced(*root);
     }
     const std::vector<SceneObject*> added = LayOver(roots, list, nullptr);
     roots.insert(roots.end(), added.begin(), added.end());
@@ -108,8 +100,15 @@ SceneObject* TreeReader::PlaceTemplate(const FileValue& entry) {
         return nullptr;
     }
     SceneObject* object = TreeCopy(file->roots).roots.front();
-    ForAllBelow(*object, [&](SceneObject& below) { placed[below.name].push_back(&below); });
+    ListPlaced(*object);
     return object;
+}
+
+void TreeReader::ListPlaced(const SceneObject& above) {
+    for (SceneObject* child : above.Children()) {
+        placed[child->name].push_back(child);
+        ListPlaced(*child);
+    }
 }
 
 void TreeReader::Lay(const FileValue& entry, SceneObject& object) {
@@ -170,10 +169,9 @@ void TreeReader::ReadComponents(const FileValue& list, SceneObject& object) {
         }
         Component* component =
             TakeNext(object.Components(), taken, [&](Component& c) { return &SceneWork::TypeOf(c) == type; });
-        bool isRemoved = false;
-        if (entry["removed"]) entry["removed"].Read(isRemoved);
-        if (isRemoved) {
-            if (component) SceneWork::Delete(component);
+        if (entry["removed"].Flag()) {
+            std::erase(taken, component);  // a new one may come to lie at its address
+            component ? SceneWork::Delete(component) : entry.Fault("there is no such component to remove");
             continue;
         }
         if (!component) taken.push_back(component = SceneWork::AddQuietly(object, *type));

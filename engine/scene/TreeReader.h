@@ -30,6 +30,8 @@ private:
     void ReadKey(const std::string& key, const FileValue& value, SceneObject& object);
     void ReadLayer(const FileValue& value, SceneObject& object);
     void ReadComponents(const FileValue& entries, SceneObject& object);
+    /// All below an object that the file itself doesn't write out.
+    void ListPlaced(const SceneObject& above);
     /// Lays entries on the present objects of those names; what is new goes below the parent and is given back.
     std::vector<SceneObject*> LayOver(const std::vector<SceneObject*>& present, const FileValue& entries,
                                       SceneObject* parent);

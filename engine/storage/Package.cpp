@@ -52,6 +52,13 @@ Facts ReadFacts(const std::string& package) {
     return read;
 }
 
+/// Empty when the content is no object or has no such member.
+std::string TextIn(const json& content, const char* member, const std::string& source) {
+    if (!content.is_object() || !content.contains(member)) return "";
+    if (!content[member].is_string()) throw FormatError(source + ": \"" + member + "\" is no text");
+    return content[member];
+}
+
 /// What a package will hold: the source of each file by its place, in small letters as `Resources` compares them.
 struct Plan {
     struct File {
@@ -65,7 +72,7 @@ struct Plan {
         for (const std::string& path : Files::List(folder, "*", true)) {
             const std::string source = folder + "/" + path, place = below + path;
             const json content = place.ends_with(".json") ? ReadJson(source) : json();  // finds damaged files now
-            if (content.is_object() && content.contains("over")) KeepCovered(path, content["over"]);
+            if (const std::string over = TextIn(content, "over", source); !over.empty()) KeepCovered(place, over);
             if (place != "app.json")
                 files[SmallLetters(place)] = {place, source};
             else if (content.is_object())
@@ -75,26 +82,28 @@ struct Plan {
         }
     }
 
-    /// The scene that an edition's own one of that name is laid over stays readable under the path by which that one
-    /// calls it: "Common/Scenes/Main" below "Scenes/Main".
-    void KeepCovered(const std::string& path, const std::string& name) {
-        const auto covered = files.find(SmallLetters(path));
+    /// A scene or template that builds on the one whose place it takes calls that one by another path, such as
+    /// "Common/Scenes/Main" from "Scenes/Main": there it stays readable.
+    void KeepCovered(const std::string& place, const std::string& name) {
+        const auto covered = files.find(SmallLetters(place));
         const std::string kept = "resources/" + name + ".json";
-        if (covered == files.end() || !kept.ends_with(path.substr(path.find('/')))) return;
-        files[SmallLetters(kept)] = {kept, covered->second.source};
+        if (covered != files.end()) files.try_emplace(SmallLetters(kept), kept, covered->second.source);
     }
 };
 
-/// Lays an edition over what is there, after the one that its facts name as its base.
-void AddEdition(Plan& plan, const std::string& contentFolder, const std::string& edition) {
-    const std::string folder = contentFolder + "/editions/" + edition;
-    if (edition.empty() || edition.find('/') != std::string::npos || edition.starts_with('.') ||
-        !Files::FolderExists(folder))
-        throw std::invalid_argument("there is no edition \"" + edition + "\" in " + contentFolder + "/editions");
-    const std::string facts = folder + "/app.json";
-    const json app = Files::Exists(facts) ? ReadJson(facts) : json();
-    if (app.contains("base")) AddEdition(plan, contentFolder, app["base"]);
-    plan.Add(folder);
+/// The folders of an edition and of those that it builds on, the lowest first.
+std::vector<std::string> FoldersOf(std::string edition, const std::string& contentFolder) {
+    std::vector<std::string> folders;
+    while (true) {
+        const std::string folder = contentFolder + "/editions/" + edition, facts = folder + "/app.json";
+        if (edition.empty() || edition.find('/') != std::string::npos || edition.starts_with('.') ||
+            !Files::FolderExists(folder))
+            throw std::invalid_argument("there is no edition \"" + edition + "\" in " + contentFolder + "/editions");
+        if (std::ranges::count(folders, folder) > 0) throw FormatError(facts + ": the edition builds on itself");
+        folders.insert(folders.begin(), folder);
+        edition = Files::Exists(facts) ? TextIn(ReadJson(facts), "base", facts) : "";
+        if (edition.empty()) return folders;
+    }
 }
 
 void RefuseToReplace(const std::string& target) {
@@ -127,10 +136,11 @@ std::string Package::Fact(std::string_view name) {
 }
 
 void Package::Build(const std::string& contentFolder, const std::string& edition, const std::string& target) {
+    const std::vector<std::string> folders = FoldersOf(edition, contentFolder);
     Plan plan;
     plan.Add(contentFolder + "/outside", "outside/");
     plan.Add(contentFolder + "/common");
-    AddEdition(plan, contentFolder, edition);
+    for (const std::string& folder : folders) plan.Add(folder);
     if (const auto config = plan.files.find("resources/core/config.json"); config != plan.files.end())
         plan.facts["configDigest"] = Digest::Md5(Files::Read(config->second.source));
     try {

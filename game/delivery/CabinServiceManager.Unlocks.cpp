@@ -3,7 +3,7 @@
 #include "engine/text/Format.h"
 #include "game/core/audio/PlaySfx.h"
 #include "game/core/levels/LevelSelectController.h"
-#include "game/delivery/OptionalParts.h"
+#include "game/core/ui/OptionalParts.h"
 #include "game/delivery/TrainCoinsManager.h"
 #include "game/economy/store/CoinsStorePanel.h"
 #include "game/services/achievements/MobileGameServicesManager.h"

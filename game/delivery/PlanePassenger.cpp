@@ -2,8 +2,8 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/UiImage.h"
+#include "game/core/ui/OptionalParts.h"
 #include "game/delivery/CabinServiceManager.h"
-#include "game/delivery/OptionalParts.h"
 
 using namespace engine;
 

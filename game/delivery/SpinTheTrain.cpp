@@ -11,9 +11,9 @@
 #include "game/core/levels/LevelSelectController.h"
 #include "game/core/ui/AnimLists.h"
 #include "game/core/ui/GuiRectAnim.h"
+#include "game/core/ui/OptionalParts.h"
 #include "game/delivery/DrivingBoard.h"
 #include "game/delivery/EncryptionUtility.h"
-#include "game/delivery/OptionalParts.h"
 #include "game/delivery/TrainManager.h"
 
 using namespace engine;

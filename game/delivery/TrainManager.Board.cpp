@@ -5,8 +5,8 @@
 #include "engine/ui/UiRect.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/ui/GuiRectAnim.h"
+#include "game/core/ui/OptionalParts.h"
 #include "game/delivery/DrivingBoard.h"
-#include "game/delivery/OptionalParts.h"
 #include "game/delivery/TrainManagerButton.h"
 
 // The board on which the player puts the vehicle together.

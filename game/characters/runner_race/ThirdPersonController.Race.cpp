@@ -32,14 +32,13 @@ void ThirdPersonController::TakeIdentity() {
         PlayerNameInputLabel::OnPlayerNameChanged.Subscribe(this, &ThirdPersonController::PlyerNameChanged);
     }
     if (auto* label = Below<PlaceListIndicatorGame>()) label->Init(playerParams, CurrentPlaceIndex());
-    auto* race = CorvalloManager::Instance();
-    takesPart = race != nullptr;
-    if (race) ++race->AllPlaceIndex;
+    countedBy = CorvalloManager::Instance();
+    if (countedBy) ++countedBy->AllPlaceIndex;
 }
 
 void ThirdPersonController::OnDestroy() {
     PlayerNameInputLabel::OnPlayerNameChanged.Unsubscribe(this, &ThirdPersonController::PlyerNameChanged);
-    if (takesPart && CorvalloManager::IsInstanceNotNull()) --CorvalloManager::Instance()->AllPlaceIndex;
+    if (countedBy) --countedBy->AllPlaceIndex;
 }
 
 SceneObject* ThirdPersonController::HipTransform() {

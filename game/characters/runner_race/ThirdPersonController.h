@@ -12,6 +12,7 @@ class CharacterController;
 class StatePlayer;
 struct ClipEvent;
 }  // namespace engine
+class CorvalloManager;
 class RagdollRuntime;
 class RunnerInputs;
 
@@ -167,7 +168,7 @@ private:
     int _preferredAirTurnDirection = 0;
     bool disableInput = false;
 
-    bool takesPart = false;  ///< counted among the race's runners
+    engine::Ref<CorvalloManager> countedBy;  ///< the race that it takes part in
     int _currentPlaceIndex = -1;
     int updateProgressBarCounter = 0;
     engine::Vector3 _lastPosition;

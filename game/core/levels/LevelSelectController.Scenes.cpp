@@ -134,6 +134,6 @@ void LevelSelectController::ButtonLevel(int levelIndex) {
 }
 
 void LevelSelectController::SelectForThisSceneOnly(int levelIndex) {
-    lastSelectedLevelIndex = CurrentSelectedLevelIndex();  // told before it unloads: the vehicle has to leave it
+    lastSelectedLevelIndex = CurrentSelectedLevelIndex();  // the vehicle leaves it when its unloading is announced
     _currentSelectedLevelPrefsID = levelParameters.at(levelIndex).prefsID;
 }

@@ -1,12 +1,8 @@
 #include "game/delivery/garbage/AvatarController.h"
 #include "engine/ui/UiImage.h"
-#include "engine/ui/UiText.h"
+#include "game/core/ui/OptionalParts.h"
 
 using namespace engine;
-
-static void Show(UiText* text, const std::string& now) {
-    if (text) text->SetText(now);
-}
 
 void AvatarController::UpdateAvatarUI(bool forceInstant) {
     ShowTexts();
@@ -22,12 +18,12 @@ void AvatarController::UpdateAvatarUI(bool forceInstant) {
 
 void AvatarController::ShowTexts() const {
     const std::string level = std::to_string(currentAvatarLevel);
-    Show(avatarLevelTxt, level);
-    Show(strengthTxt, std::to_string(GetCurrentGuyCapacity()));
-    Show(levelXpTxt,
-         std::to_string(FloorToInt(currentLevelXp)) + " / " + std::to_string(CeilToInt(GetXpRequiredForNextLevel())));
-    Show(nextStrengthProgressTxt,
-         IsStrengthHighest() ? "MAX" : "LVL " + level + " / " + std::to_string(GetNextStrengthRequiredLevel()));
+    Write(avatarLevelTxt, level);
+    Write(strengthTxt, std::to_string(GetCurrentGuyCapacity()));
+    Write(levelXpTxt,
+          std::to_string(FloorToInt(currentLevelXp)) + " / " + std::to_string(CeilToInt(GetXpRequiredForNextLevel())));
+    Write(nextStrengthProgressTxt,
+          IsStrengthHighest() ? "MAX" : "LVL " + level + " / " + std::to_string(GetNextStrengthRequiredLevel()));
 }
 
 void AvatarController::ShowStrengthChunks() {

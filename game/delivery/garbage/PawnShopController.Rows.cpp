@@ -2,7 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/UiImage.h"
-#include "game/delivery/OptionalParts.h"
+#include "game/core/ui/OptionalParts.h"
 #include "game/delivery/TrainCoinsManager.h"
 #include "game/delivery/garbage/PawnShopController.h"
 

@@ -1,14 +1,14 @@
+#include "game/economy/result/ResultScreenManager.h"
 #include "engine/math/Random.h"
 #include "engine/text/Format.h"
 #include "engine/ui/UiImage.h"
-#include "engine/ui/UiText.h"
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/core/ui/AnimLists.h"
 #include "game/core/ui/GuiRectAnim.h"
-#include "game/economy/result/ResultScreenManager.h"
+#include "game/core/ui/OptionalParts.h"
 #include "game/services/bridge/LocalizeString.h"
 #include "game/services/bridge/RemoteValue.h"
 #include "game/services/bridge/SetTextParameter.h"
@@ -23,10 +23,6 @@ using Utils::Localizations::SetTextParameter;
 static constexpr EditionSet GoldRecordEditions{Edition21, Edition23, Edition24, Edition27, Edition28,
                                                Edition29, Edition31, Edition34, Edition36, Edition37,
                                                Edition39, Edition44, Edition46, Edition48};
-
-static void Write(UiText* text, const std::string& value) {
-    if (text) text->SetText(value);
-}
 
 static std::string AnyOf(std::initializer_list<const char*> keys) {
     return LocalizeString::GetLocalizeOrReplaceKey(keys.begin()[Random::Shared().Range(0, int(keys.size()))]);

@@ -3,13 +3,13 @@
 #include "engine/math/Random.h"
 #include "engine/storage/SettingsStore.h"
 #include "engine/text/Format.h"
-#include "engine/ui/UiText.h"
 #include "game/characters/doctor/MiniGameBase.h"
 #include "game/core/audio/PlaySfx.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/core/ui/GuiRectAnim.h"
+#include "game/core/ui/OptionalParts.h"
 #include "game/economy/result/RateMeController.h"
 #include "game/economy/scoring/BonusLevelCoin.h"
 #include "game/economy/scoring/MultiplierIndicator.h"
@@ -24,9 +24,6 @@ using Board = BoardManager::Board;
 
 static void Slide(GuiRectAnim* panel, bool isIn) {
     if (panel) isIn ? panel->Show() : panel->Hide();
-}
-static void Write(UiText* text, const std::string& value) {
-    if (text) text->SetText(value);
 }
 
 void BonusLevelResultPage::OnStart() {

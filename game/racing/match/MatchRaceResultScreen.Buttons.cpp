@@ -21,7 +21,7 @@ void MatchRaceResultScreen::HandleBoardShow(Board board) {
     if (board != Board::resultPage) return;
     if (std::exchange(isFirstShow, false)) return ShowResultPage();
     ShowAll<GuiRectAnim>({rewardAnim, totalRewardAnim});
-    if (canUnlockAnyCar) unlockImageAnim->Show();
+    if (canUnlockAnyCar) Slide(unlockImageAnim, true);
     ArrangeButtons();
 }
 

@@ -4,14 +4,11 @@
 #include "game/characters/runner_race/ThirdPersonController.h"
 #include "game/core/ui/AnimLists.h"
 #include "game/core/ui/AnimatedObject.h"
+#include "game/core/ui/OptionalParts.h"
 #include "game/racing/RaceTimeText.h"
 #include "game/racing/track_race/BaseAnimController.h"
 
 using namespace engine;
-
-static void Write(UiText* title, const std::string& text) {
-    if (title) title->SetText(text);
-}
 
 static void Play(const Refs<AnimatedObject>& anims) {
     for (AnimatedObject* anim : anims)

@@ -26,7 +26,8 @@ void CameraMove::FrameStart() {
     currentRotationEuler = RotationAtSpeed();
     const Vector3 angles = target->Angles();
     const Quaternion base = rotationZeroZ ? Quaternion::Euler(angles.x, angles.y, 0) : target->Rotation();
-    targetRotation = base * Quaternion::Euler(currentRotationEuler + inputRotateAdd);
+    const Vector3 tilt(currentRotationEuler.x, 0, currentRotationEuler.z);  // the base has the player's heading already
+    targetRotation = base * Quaternion::Euler(tilt + inputRotateAdd);
 }
 
 void CameraMove::OffsetAtStart() {

@@ -128,17 +128,17 @@ void RearWheelDrive::CountDrift() {
         points->CancelDrift();
 }
 
-/// Some vehicles land softly, without touching anything but with their wheels. The others roll on until they stand.
+/// With nothing but the wheels on the ground some vehicles have landed; the others roll on until they stand.
 void RearWheelDrive::LandOnWheels() {
     if (!afterJump || landing || braking) return;
     if (Clock::RealTime() < intervalGrounded || Clock::UnscaledTime() - jumpTime < 0.5) return;
     intervalGrounded = Clock::RealTime() + 0.3;
     if (!IsGrounded()) return;
-    if (!ProjectTypeHelper::Is(LandsOnWheels)) {
-        if (ProjectTypeHelper::Is(VehicleGroup) && !Rider() && IsMinVelocityReached()) EnableBraking();
+    if (ProjectTypeHelper::Is(LandsOnWheels)) {
+        if (PlayHitSound(1000)) Vibration::PlayMediumVibe();
+        StopSfx(flyLoopClip());
+    } else if (!ProjectTypeHelper::Is(VehicleGroup) || Rider() || !IsMinVelocityReached()) {
         return;
     }
-    if (PlayHitSound(1000)) Vibration::PlayMediumVibe();
-    StopSfx(flyLoopClip());
     EnableBraking();
 }

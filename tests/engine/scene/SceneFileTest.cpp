@@ -215,7 +215,7 @@ TEST(SceneFile, FaultsAreReportedWithTheirPlaceAndTheRestLoads) {
     Load(R"({"name": "Car", "components": [
                 {"type": "Car", "wings": 2, "doors": 2.5, "gear": "Fly", "runState": 1, "horn": "#Nobody",
                  "onStop": [{"on": "#", "call": "Car.Explode"}], "tilt": [0, 0, 0, 1]},
-                {"type": "Submarine", "depth": 3}]},
+                {"type": "Submarine", "depth": 3}, {"type": "Teller", "removed": true}]},
             {"name": "Twin"}, {"name": "Twin", "components": [{"type": "Teller", "door": "#Twin"}]})");
     const char* faults[] = {
         "Scenes/Test.json: /objects/0/components/0/wings: Car has no field wings",
@@ -225,6 +225,7 @@ TEST(SceneFile, FaultsAreReportedWithTheirPlaceAndTheRestLoads) {
         "/horn: there is no object #Nobody",
         "/onStop/0: Car has no operation Car.Explode",
         "/objects/0/components/1/type: there is no component Submarine",
+        "/objects/0/components/2: there is no such component to remove",
         "/objects/2/components/0/door: several objects answer to #Twin",
     };
     for (const char* fault : faults) EXPECT_TRUE(Journal::Has(fault)) << fault;

@@ -163,6 +163,9 @@ TEST_F(Packaging, RefusesWhatWouldGiveABrokenPackage) {
     EXPECT_THROW(Package::Build(content, "Edition99", target), std::invalid_argument);
     EXPECT_THROW(Package::Build(content, "../common", target), std::invalid_argument);
     EXPECT_THROW(Package::Build(content, "Edition16", content), FileError);
+    Write("editions/Edition18/app.json", R"({"base": "Edition20"})");
+    Write("editions/Edition20/app.json", R"({"base": "Edition18"})");
+    EXPECT_THROW(Package::Build(content, "Edition18", target), FormatError);
     Write("common/resources/Broken.json", "{ \"scene\": ");
     try {
         Package::Build(content, "Edition16", target);

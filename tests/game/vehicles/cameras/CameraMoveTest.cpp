@@ -179,6 +179,13 @@ TEST_F(GameplayCamera, TurnsByDraggingBeforeTheRun) {
     EXPECT_GT(std::fabs(Yaw() - before), 10) << "a fifth of the screen are 20 degrees";
 }
 
+TEST_F(GameplayCamera, StaysBehindAPlayerWhoTurnsBeforeTheJump) {
+    Play(Edition33);
+    body->SetRotation(Quaternion::Euler(0, 60, 0));
+    RunFor(10);
+    EXPECT_NEAR(Yaw(), 60, 1);
+}
+
 TEST_F(GameplayCamera, TakesTheReviewFramingFromTheNextRunOn) {
     Utils::RemoteValue::isRemoteConfigReady = true;
     Utils::RemoteValue::remoteConfig["_GAME_USE_REVIEW_CAMERA"] = "true";
