@@ -17,11 +17,7 @@ static std::string NameOfMediation(AdRevenueMediation mediation) {
 
 CustomAdImpressionInfo::CustomAdImpressionInfo(AdRevenueMediation mediation, std::string placement, double revenue,
                                                std::string adNetwork, std::string adFormat, std::string adUnitId)
-    : mediation(NameOfMediation(mediation)),
-      placement(std::move(placement)),
-      revenue(revenue),
-      adNetwork(std::move(adNetwork)),
-      adFormat(std::move(adFormat)),
-      adUnitId(std::move(adUnitId)) {}
+    : AdImpressionInfo(NameOfMediation(mediation), std::move(placement), revenue, std::move(adNetwork),
+                       std::move(adFormat), std::move(adUnitId)) {}
 
 }  // namespace Quorvane::BusinessLogic
