@@ -3,16 +3,6 @@
 #include <charconv>
 #include <stdexcept>
 
-const char* const Options::Help = R"(game [edition] [options]
-
-  edition                     Edition01 when left out
-  --headless [--runs NUMBER]  plays so many runs without a window and says how each ended;
-                              without a number it goes on through the first levels
-  --picture FILE [--at SECONDS]
-                              saves a picture (PNG) of the game after so many seconds
-  --help                      shows this text
-)";
-
 template <class Number>
 static Number ReadNumber(const std::string& option, const std::string& text, Number most) {
     Number number = 0;
@@ -35,6 +25,8 @@ Options Options::Read(int count, const char* const* arguments) {
             options.headless = true;
         else if (argument == "--runs")
             options.runs = ReadNumber(argument, value(), 10000);
+        else if (argument == "--distances")
+            options.distances = ReadNumber(argument, value(), 1000);
         else if (argument == "--picture")
             options.picture = value();
         else if (argument == "--at")

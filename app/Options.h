@@ -6,11 +6,11 @@ struct Options {
     std::string edition = "Edition01";
     bool headless = false;  ///< played by script without a window
     int runs = 0;           ///< so many of them then; with 0 it goes on through the first levels
+    int distances = 0;      ///< with so many runs for each upgrade level it is measured how far they carry; no window
     std::string picture;    ///< file for a picture of the game; no window either
-    double at = 3;          ///< seconds of game time before that picture
+    double at = 3;          ///< seconds that a person waits for that picture
     bool help = false;
 
     /// Throws `std::invalid_argument`.
     static Options Read(int count, const char* const* arguments);
-    static const char* const Help;
 };

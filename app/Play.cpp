@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <random>
 
+#include "app/scripted/DistancePlayer.h"
 #include "app/scripted/ScriptedPlay.h"
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioClip.h"
@@ -41,16 +42,10 @@ int PlayInWindow() {
     return 0;
 }
 
-/// Frames of even length until that much game time has passed or the game ends. False when its time stands still.
-bool RunUntil(double seconds) {
+/// Frames of even length until a player would have waited so long, or the game ends.
+void RunFor(double seconds) {
     Clock::ByHand();
-    const double patience = seconds + 60;  // pauses of the game are fine, an endless one is not
-    double passed = 0;
-    do {
-        Loop::Step(frameTime);
-        passed += frameTime;
-    } while (Loop::IsRunning() && Clock::Time() < seconds && passed < patience);
-    return passed < patience;
+    for (double passed = 0; Loop::IsRunning() && passed < seconds; passed += frameTime) Loop::Step(frameTime);
 }
 
 void End() {
@@ -61,19 +56,21 @@ void End() {
 
 int SaveOnePicture(const Options& options) {
     if (!Render::Open(Render::Start::Offscreen)) return 1;
-    const bool isInTime = RunUntil(options.at);
-    if (!isInTime) Log::Error("the game's time stands still before the picture");
-    const bool isSaved = isInTime && Render::SavePicture(options.picture);
+    RunFor(options.at);
+    const bool isSaved = Render::SavePicture(options.picture);
     End();
     Render::Close();
     return isSaved ? 0 : 1;
 }
 
-int errors = 0;
-void CountErrors(const Log::Line& line) {
-    // This one comes with every start: the player's consent arrives before that service is up.
-    constexpr std::string_view usual = "AndroidTikTokAppEventsService :: TikTok App Events SDK is not initialized.";
-    errors += line.severity == Log::Severity::Error && !line.text.starts_with(usual);
+/// Only true faults reach the terminal: the rest stands in the log files and in the testers' console.
+std::atomic<int> errors = 0;
+void TellFault(const Log::Line& line) {
+    // Comes with every start: the phone's system is reported as an error so that it stands in the crash reports.
+    constexpr std::string_view usual = "[ZENTOR] OperatingSystem: ";
+    if (line.severity != Log::Severity::Error || line.text.starts_with(usual)) return;
+    ++errors;
+    std::fprintf(stderr, "game: %s\n", line.text.c_str());
 }
 
 template <class T>
@@ -91,11 +88,12 @@ bool HasFaults() {
     return errors > 0;
 }
 
-int PlayHeadless(int runs) {
+int PlayHeadless(const Options& options) {
     Device::facts.headless = true;
-    Log::AddListener(&CountErrors);
-    const int result = HasFaults() ? 1 : ScriptedPlay(runs);
-    if (errors > 0) std::fprintf(stderr, "game: %d errors\n", errors);
+    const int result = options.distances > 0 ? MeasureDistances(options.distances)
+                       : HasFaults()         ? 1
+                                             : ScriptedPlay(options.runs);
+    if (errors > 0) std::fprintf(stderr, "game: %d errors\n", errors.load());
     End();
     return errors > 0 ? 1 : result;
 }
@@ -103,7 +101,10 @@ int PlayHeadless(int runs) {
 }  // namespace
 
 int Play(const Options& options) {
-    const bool isForPlayer = !options.headless && options.picture.empty();
+    Log::ShowFrom(Log::Severity(3));
+    Log::AddListener(&TellFault);
+    const bool isHeadless = options.headless || options.distances > 0;
+    const bool isForPlayer = !isHeadless && options.picture.empty();
     if (isForPlayer) {
         UseEdition(options.edition, PROJECT_FOLDER "/package/" + options.edition);
     } else {
@@ -111,5 +112,5 @@ int Play(const Options& options) {
         UseEdition(options.edition, Paths::Root() + "/package");
     }
     Scenes::Load(Package::Fact("firstScene"));
-    return isForPlayer ? PlayInWindow() : options.headless ? PlayHeadless(options.runs) : SaveOnePicture(options);
+    return isForPlayer ? PlayInWindow() : isHeadless ? PlayHeadless(options) : SaveOnePicture(options);
 }

@@ -1,5 +1,7 @@
 #include <cstdio>
 #include <exception>
+#include <fstream>
+#include <iostream>
 
 #include "app/Play.h"
 #include "engine/core/Threads.h"
@@ -9,7 +11,7 @@ int main(int count, char** arguments) {
     int result = 2;
     try {
         const Options options = Options::Read(count, arguments);
-        if (options.help) std::fputs(Options::Help, stdout);
+        if (options.help) std::cout << std::ifstream(PROJECT_FOLDER "/app/help.txt").rdbuf();
         result = options.help ? 0 : Play(options);
     } catch (const std::exception& fault) {
         std::fprintf(stderr, "game: %s\n", fault.what());

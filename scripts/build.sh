@@ -35,11 +35,38 @@ install_missing() {
     fi
 }
 
-# build Release game: builds a target, or everything, in build/release.
+# Says in one line how far the build is; whatever else the compiler writes is shown as it is.
+show_progress() {
+    local line percent told=-10 started=$SECONDS left
+    while IFS= read -r line; do
+        if [[ $line =~ ^\[([0-9]+)/([0-9]+)\]\ [A-Z] ]]; then
+            percent=$((100 * BASH_REMATCH[1] / BASH_REMATCH[2]))
+            ((BASH_REMATCH[2] > 20)) || continue
+            if [[ -t 1 ]]; then
+                left=""
+                ((percent < 5)) || left=", about $(((SECONDS - started) * (100 - percent) / percent / 60 + 1)) min left"
+                printf '\r  %d %%%s \033[K' "$percent" "$left"
+            elif ((percent >= told + 10)); then
+                echo "  $percent %"
+                told=$percent
+            fi
+        elif [[ $line != "ninja: "* || $line == *error* || $line == *stopped* ]]; then
+            [[ -t 1 ]] && printf '\r\033[K'
+            printf '%s\n' "$line"
+        fi
+    done
+    [[ -t 1 ]] && printf '\r\033[K'
+    return 0
+}
+
+# build release game "then it starts": builds a target, or all, in build/release, and says what comes next.
 build() {
-    local folder=build/${1,,}
-    [[ -f $folder/build.ninja ]] || cmake -S . -B "$folder" -G Ninja -DCMAKE_BUILD_TYPE="$1" >/dev/null
-    ninja -C "$folder" "${@:2}"
+    local folder=build/$1
+    if [[ ! -f $folder/build.ninja ]]; then
+        echo "Building for the first time takes a few minutes, $3."
+        cmake --preset "$1" >/dev/null
+    fi
+    NINJA_STATUS="[%f/%t] " ninja -C "$folder" "$2" | show_progress
 }
 
 install_missing

@@ -7,7 +7,7 @@
 #include "engine/ui/Button.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/delivery/TrainGameManager.h"
-#include "game/delivery/TrainResultPage.h"
+#include "game/delivery/stops/TrainResultPage.h"
 
 using namespace engine;
 

@@ -19,6 +19,14 @@ static const char* HowItEnded() {
     return GameManager::skipWasUsed ? "given up" : "landed";
 }
 
+void LevelPlayer::Prepare() {
+    BuyUpgrades();
+}
+
+void LevelPlayer::ReportRun(const std::string& level, int distance, const char* end) {
+    Report("%s  %d m  %s", level.c_str(), distance, end);
+}
+
 /// With a finger on the screen most vehicles drive and fly.
 void LevelPlayer::Drive() {
     Touch({5, 5});
@@ -28,7 +36,7 @@ void LevelPlayer::Drive() {
 bool LevelPlayer::PlayRun() {
     constexpr double longestRun = 120;
     if (!Wait(IsMenuReady)) return false;
-    BuyUpgrades();
+    Prepare();
     if (!TapWhenReady("Play") || !Wait([] { return !IsRunOver(); })) return false;
     const std::string level = LevelName();
     levels.insert(level);
@@ -41,7 +49,7 @@ bool LevelPlayer::PlayRun() {
     const char* const end = HowItEnded();
     if (!Wait([] { return PayButton() != nullptr; }) || !Collect(*PayButton(), result->BaseTotal(), IsMenuReady))
         return false;
-    Report("%s  %d m  %s", level.c_str(), distance, end);
+    ReportRun(level, distance, end);
     return true;
 }
 

@@ -13,8 +13,11 @@ public:
     bool IsDone() const override;
 
 protected:
+    /// In the menu, before each run.
+    virtual void Prepare();
     /// Goes on with a run, for a frame or longer.
     virtual void Drive();
+    virtual void ReportRun(const std::string& level, int distance, const char* end);
 
 private:
     std::set<std::string> levels;

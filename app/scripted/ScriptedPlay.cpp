@@ -6,11 +6,13 @@
 #include "app/scripted/DoctorPlayer.h"
 #include "app/scripted/FightPlayer.h"
 #include "app/scripted/MatchPlayer.h"
+#include "app/scripted/RacePlayer.h"
 #include "app/scripted/RunnerPlayer.h"
 #include "app/scripted/SideCarPlayer.h"
 #include "app/scripted/SlingPlayer.h"
 #include "app/scripted/Steps.h"
 #include "engine/core/Clock.h"
+#include "engine/ui/Button.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 
 using namespace scripted;
@@ -24,6 +26,14 @@ static std::unique_ptr<Player> PlayerOfEdition() {
         case Edition25: return std::make_unique<DoctorPlayer>();
         case Edition38: return std::make_unique<FightPlayer>();
         case Edition42: return std::make_unique<RunnerPlayer>();
+        case Edition33:
+        case Edition35:
+        case Edition40:
+        case Edition41:
+        case Edition43:
+        case Edition45:
+        case Edition47:
+        case Edition49: return std::make_unique<RacePlayer>();
         default: return std::make_unique<LevelPlayer>();
     }
 }
@@ -34,6 +44,7 @@ int ScriptedPlay(int runs) {
     const auto player = PlayerOfEdition();
     for (int run = 0; runs > 0 ? run < runs : !player->IsDone(); ++run) {
         if ((runs > 0 || run < mostRuns) && player->PlayRun()) continue;
+        for (const engine::Button* b : engine::FindAll<engine::Button>()) std::fprintf(stderr, "DBG %s %d\n", b->ObjectName().c_str(), int(Ready(b->ObjectName().c_str()) != nullptr));
         std::fprintf(stderr, "game: stuck after %d runs and %.0f seconds\n", run, Played());
         return 1;
     }

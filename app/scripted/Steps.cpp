@@ -11,7 +11,7 @@
 #include "game/core/edition/MultiProjectTypeConfig.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
-#include "game/delivery/TrainCoinsManager.h"
+#include "game/delivery/wallet/TrainCoinsManager.h"
 #include "game/economy/wallet/CoinsManager.h"
 
 using namespace engine;

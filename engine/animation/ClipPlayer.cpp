@@ -11,6 +11,9 @@ static constexpr size_t LongestQueue = 16;
 // Clips
 
 void ClipPlayer::ListClips() {
+    // A player may name its default clip only.
+    const auto isDefault = [this](const Ref<AnimationClip>& clip) { return clip && clip->name == defaultClip->name; };
+    if (defaultClip && std::ranges::none_of(clips, isDefault)) clips.push_back(defaultClip);
     if (listed == clips) return;
     listed = clips;
     auto old = std::exchange(states, {});

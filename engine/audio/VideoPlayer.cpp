@@ -35,12 +35,12 @@ VideoFacts FactsOf(std::string address) {
     return {};
 }
 
-Object* ReadClip(const PackedFile& file, const Type&) {
+Object* ReadVideoClip(const PackedFile& file, const Type&) {
     auto* clip = Make<VideoClip>();
     static_cast<VideoFacts&>(*clip) = FactsOf(file.path + ".mp4");
     return clip;
 }
-RESOURCE_READER(VideoClip, ReadClip, ".mp4", ".webm");
+RESOURCE_READER(VideoClip, ReadVideoClip, ".mp4", ".webm");
 
 }  // namespace
 

@@ -58,5 +58,9 @@ void RecordCall(Journal::Kind kind, std::string_view name, const Args&... argume
     ((text += between + CallText(arguments), between = ", "), ...);
     Journal::Add(kind, text + ")");
 }
+template <class... Args>
+void RecordSdkCall(std::string_view name, const Args&... arguments) {
+    RecordCall(Journal::Kind::Sdk, name, arguments...);
+}
 
 }  // namespace engine

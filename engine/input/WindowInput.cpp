@@ -7,6 +7,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/OnDisplay.h"
 #include "engine/input/Input.h"
+#include "engine/input/TypedText.h"
 
 namespace engine {
 
@@ -92,6 +93,9 @@ void FeedKey(const SDL_KeyboardEvent& key) {
     InputEvent event = key.type == SDL_KEYDOWN ? InputEvent::KeyPress(code) : InputEvent::KeyRelease(code);
     event.mayWait = true;
     if (!key.repeat) Input::Feed(event);
+    if (key.type != SDL_KEYDOWN) return;
+    if (code == Keys::Backspace) TypedText::Feed({TypedText::Backspace});
+    if (code == Keys::Enter || code == Keys::PadEnter) TypedText::Feed({TypedText::Enter});
 }
 
 }  // namespace
@@ -120,6 +124,9 @@ bool FeedWindowEvent(const SDL_Event& event) {
         case SDL_KEYDOWN:
         case SDL_KEYUP:
             FeedKey(event.key);
+            return true;
+        case SDL_TEXTINPUT:
+            TypedText::Feed(event.text.text);
             return true;
         case SDL_WINDOWEVENT:
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) Input::Feed(InputEvent::LetGo());

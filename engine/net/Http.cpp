@@ -39,6 +39,7 @@ HttpAnswer AnswerOf(const HttpRequest& request, Http::Reply reply) {
     answer.finalUrl = request.url;
     if (reply.outcome != Outcome::Answered) {
         answer.error = NameOf(reply.outcome);
+        if (reply.outcome == Outcome::Refused) answer.status = reply.status;  // it had arrived before
         return answer;
     }
     answer.status = reply.status;
@@ -64,6 +65,7 @@ void SendToScript(const std::shared_ptr<HttpCall::State>& call, Http::Reply repl
     const double delay = reply.delay;
     // Its thread has the next frame's answers ready before the main thread asks for them.
     DeviceThread::Post(delay, [call, reply = std::move(reply)] {
+        if (call->isCancelled) return;  // it has ended, and no file of it may come into being
         if (Device::IsOnline())
             call->End(AnswerOf(call->request, reply));
         else

@@ -27,7 +27,8 @@ void HttpCall::State::End(HttpAnswer answer) {
 void HttpCall::State::RunDone(const HttpAnswer& answer) {
     if (answer.outcome == HttpAnswer::Outcome::Answered) {
         progress = 1;
-        if (request.onProgress) request.onProgress(1);
+        const bool isRefusedFile = !request.saveTo.empty() && !answer.IsSuccess();
+        if (request.onProgress && !isRefusedFile) request.onProgress(1);
     }
     isDone = true;
     // What the caller gave us must not live on with a network thread that is late to let go.

@@ -5,6 +5,8 @@
 #include <charconv>
 #include <memory>
 
+#include "engine/storage/SmallLetters.h"
+
 namespace engine {
 
 namespace {
@@ -27,11 +29,6 @@ public:
 private:
     std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> url{curl_url(), &curl_url_cleanup};
 };
-
-std::string SmallLetters(std::string text) {
-    for (char& c : text) c = c >= 'A' && c <= 'Z' ? char(c + 32) : c;
-    return text;
-}
 
 std::string EscapeBut(std::string_view text, std::string_view kept) {
     static constexpr char digits[] = "0123456789ABCDEF";

@@ -20,11 +20,6 @@ struct State {
 };
 Static<State> state;
 
-template <class... Args>
-void Record(const char* call, const Args&... arguments) {
-    RecordCall(Journal::Kind::Sdk, call, arguments...);
-}
-
 /// A page of the network covers the game, and its answer comes when it has closed.
 void ShowPage(std::function<void()> answer) {
     RunLater(0, [answer = std::move(answer)] {
@@ -35,7 +30,9 @@ void ShowPage(std::function<void()> answer) {
     });
 }
 
-void ForgetSocialAnswers() { SocialNetwork::answers = {}; }
+void ForgetSocialAnswers() {
+    SocialNetwork::answers = {};
+}
 RESTART_HOOK(RestartStage::NewPhone, ForgetSocialAnswers);
 
 }  // namespace
@@ -49,8 +46,8 @@ SocialNetwork::Answers::Answers() {
 
 void SocialNetwork::Init(const SocialNetworkOptions& options, std::function<void(bool)> visibility,
                          std::function<void()> done) {
-    Record("SocialNetwork.Init", options.appId, options.clientToken, options.cookie, options.logging, options.status,
-           options.xfbml, options.frictionlessRequests, options.authResponse, options.locale);
+    RecordSdkCall("SocialNetwork.Init", options.appId, options.clientToken, options.cookie, options.logging,
+                  options.status, options.xfbml, options.frictionlessRequests, options.authResponse, options.locale);
     if (answers.onInit) answers.onInit();
     state.visibility = std::move(visibility);
     RunLater(0, [done = std::move(done)] {
@@ -59,21 +56,27 @@ void SocialNetwork::Init(const SocialNetworkOptions& options, std::function<void
     });
 }
 
-bool SocialNetwork::IsReady() { return state.isReady; }
-bool SocialNetwork::IsLoggedIn() { return state.isLoggedIn; }
+bool SocialNetwork::IsReady() {
+    return state.isReady;
+}
+bool SocialNetwork::IsLoggedIn() {
+    return state.isLoggedIn;
+}
 
-void SocialNetwork::Activate() { Record("SocialNetwork.Activate"); }
+void SocialNetwork::Activate() {
+    RecordSdkCall("SocialNetwork.Activate");
+}
 void SocialNetwork::LogEvent(const std::string& name, std::optional<float> valueToSum,
                              const std::optional<Values>& parameters) {
-    Record("SocialNetwork.LogEvent", name, valueToSum, parameters);
+    RecordSdkCall("SocialNetwork.LogEvent", name, valueToSum, parameters);
 }
 void SocialNetwork::LogPurchase(float amount, const std::string& currency, const std::optional<Values>& parameters) {
-    Record("SocialNetwork.LogPurchase", amount, currency, parameters);
+    RecordSdkCall("SocialNetwork.LogPurchase", amount, currency, parameters);
 }
 
 void SocialNetwork::LogIn(const std::vector<std::string>& permissions, Permissions kind,
                           std::function<void(const SocialLogIn&)> done) {
-    Record("SocialNetwork.LogIn", permissions, NameOf(kind));
+    RecordSdkCall("SocialNetwork.LogIn", permissions, NameOf(kind));
     ShowPage([permissions, done = std::move(done)] {
         SocialLogIn result = answers.logIn;
         state.isLoggedIn = result.access.has_value();
@@ -87,13 +90,13 @@ void SocialNetwork::LogIn(const std::vector<std::string>& permissions, Permissio
 }
 
 void SocialNetwork::LogOut() {
-    Record("SocialNetwork.LogOut");
+    RecordSdkCall("SocialNetwork.LogOut");
     state.isLoggedIn = false;
 }
 
 void SocialNetwork::CallGraph(const std::string& query, GraphMethod method, const Map<std::string, std::string>& form,
                               std::function<void(const SocialGraphAnswer&)> done) {
-    Record("SocialNetwork.CallGraph", query, NameOf(method), form);
+    RecordSdkCall("SocialNetwork.CallGraph", query, NameOf(method), form);
     RunLater(0, [done = std::move(done)] {
         if (done) done(answers.graph);
     });
@@ -101,23 +104,27 @@ void SocialNetwork::CallGraph(const std::string& query, GraphMethod method, cons
 
 void SocialNetwork::ShareLink(const std::string& link, const std::string& title, const std::string& description,
                               const std::optional<std::string>& photo, std::function<void(const SocialShare&)> done) {
-    Record("SocialNetwork.ShareLink", link, title, description, photo);
+    RecordSdkCall("SocialNetwork.ShareLink", link, title, description, photo);
     ShowPage([done = std::move(done)] {
         if (done) done(answers.share);
     });
 }
 
 void SocialNetwork::RequestApp(const std::string& message, std::function<void(const SocialRequest&)> done) {
-    Record("SocialNetwork.RequestApp", message);
+    RecordSdkCall("SocialNetwork.RequestApp", message);
     ShowPage([done = std::move(done)] {
         if (done) done(answers.request);
     });
 }
 
-void SocialNetwork::SetAutoLog(bool on) { Record("SocialNetwork.SetAutoLog", on); }
-void SocialNetwork::SetTracking(bool on) { Record("SocialNetwork.SetTracking", on); }
+void SocialNetwork::SetAutoLog(bool on) {
+    RecordSdkCall("SocialNetwork.SetAutoLog", on);
+}
+void SocialNetwork::SetTracking(bool on) {
+    RecordSdkCall("SocialNetwork.SetTracking", on);
+}
 void SocialNetwork::SetDataOptions(const std::vector<std::string>& options) {
-    Record("SocialNetwork.SetDataOptions", options);
+    RecordSdkCall("SocialNetwork.SetDataOptions", options);
 }
 
 }  // namespace engine

@@ -37,6 +37,7 @@ void ListView::Bind(const Row& row) const {
 }
 
 void ListView::PlaceChildren(Flow& flow, const Rect& view) {
+    if (countRows) count = std::min(count, countRows());  // the list may have become shorter since `Rebind`
     for (Row& row : rows) row.isSeen = false;
     if (count > 0) FillView(flow, view.Size());
 

@@ -115,10 +115,11 @@ void Body::AddForceAt(const Vector3& force, const Vector3& point, ForceMode mode
     AddTorque(Cross(point - WorldCentreOfMass(), force), mode);
 }
 
+/// The lift turns the push upward; how strong it is depends on the centre itself.
 void Body::AddExplosion(float force, const Vector3& centre, float radius, float lift) {
-    const Vector3 way = WorldCentreOfMass() - (centre - Vector3::Up * lift);
+    const Vector3 way = WorldCentreOfMass() - centre;
     const float distance = way.Length();
-    if (distance < radius) AddForce(Normalized(way) * (force * (1 - distance / radius)));
+    if (distance < radius) AddForce(Normalized(way + Vector3::Up * lift) * (force * (1 - distance / radius)));
 }
 
 Vector3 Body::CentreOfMass() const {

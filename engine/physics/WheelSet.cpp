@@ -54,7 +54,10 @@ void WheelSet::Drive() {
     std::vector<Contact> contacts;
     for (Wheel* wheel : body.wheels) {
         FindGround(*wheel);
-        if (body.isKinematic) continue;
+        if (body.isKinematic) {
+            wheel->ground.forwardSlip = wheel->ground.sideSlip = 0;
+            continue;
+        }
         if (!wheel->isGrounded) {
             SpinInAir(*wheel);
             continue;

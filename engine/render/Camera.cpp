@@ -87,8 +87,9 @@ Ray Camera::ScreenRay(Vector2 point) const {
     return {origin, Normalized(ViewportToWorld({share.x, share.y, nearPlane + 1}) - origin)};
 }
 
-std::array<Plane, 6> Camera::Planes() const {
-    const Matrix4 all = Projection() * View();
+std::array<Plane, 6> Camera::Planes() const { return ClipPlanes(Projection() * View()); }
+
+std::array<Plane, 6> ClipPlanes(const Matrix4& all) {
     std::array<Plane, 6> planes;
     for (int i = 0; i < 6; ++i) {
         const float side = i % 2 == 0 ? 1.0f : -1.0f;

@@ -62,7 +62,7 @@ public:
     /// Draws once, now, into its target, also when disabled.
     void Render();
 
-    /// Kept in order and not drawn.
+    /// Run in order with each picture.
     void Attach(CommandList* list);
     void Detach(CommandList* list);
     const std::vector<Ref<CommandList>>& CommandLists() const { return lists; }
@@ -72,6 +72,8 @@ private:
     std::vector<Ref<CommandList>> lists;
 };
 
+/// Left, right, bottom, top, near, far of what a matrix brings into the picture; normals point inward.
+std::array<Plane, 6> ClipPlanes(const Matrix4& worldToClip);
 /// For many boxes against one camera's planes.
 bool IsInside(const std::array<Plane, 6>& planes, const Bounds& bounds);
 

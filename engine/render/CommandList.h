@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/// Drawing steps that a camera would run before its picture is finished. They are kept in order and not drawn.
+/// Drawing steps that a camera runs in order once it has drawn what it sees. They begin in its own picture.
 class CommandList : public Asset {
 public:
     struct SetTargetStep {

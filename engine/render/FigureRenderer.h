@@ -3,7 +3,7 @@
 
 namespace engine {
 
-/// A mesh of a figure: with bones and with weights that would bend its shape. Both are kept and not drawn.
+/// A mesh with weights that bend its shape. Its bones are kept and not drawn.
 class FigureRenderer : public MeshRenderer {
 public:
     std::vector<Ref<SceneObject>> bones;
@@ -12,6 +12,7 @@ public:
     /// As written, above 100 too; 0 when never written.
     float ShapeWeight(int index) const;
     void SetShapeWeight(int index, float weight);
+    std::span<const float> ShapeWeights() const override { return shapeWeights; }
 
 private:
     DESCRIBED;

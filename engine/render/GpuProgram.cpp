@@ -8,9 +8,9 @@ namespace engine {
 
 namespace {
 
-constexpr const char* uniformNames[] = {
-    "worldToClip", "toWorld",  "normalToWorld", "eye",      "pictureArea", "color",      "alphaCut", "leastAlpha",
-    "ambient",     "sunColor", "toSun",         "fogColor", "fogRange",    "screenSize", "picture",  "glyphs"};
+constexpr const char* uniformNames[] = {"toWorld",    "normalToWorld", "pictureArea", "color",
+                                        "alphaCut",   "leastAlpha",    "fogColor",    "screenSize",
+                                        "shapeCount", "vertexCount",   "shapeWeights"};
 static_assert(std::size(uniformNames) == size_t(Uniform::Count));
 
 uint32_t Compile(uint32_t kind, const std::string& source) {
@@ -28,8 +28,10 @@ uint32_t Compile(uint32_t kind, const std::string& source) {
 
 }  // namespace
 
-GpuProgram::GpuProgram(const std::string& defines, const char* vertexSource, const char* fragmentSource) {
-    const std::string head = "#version 300 es\nprecision highp float;\n" + defines;
+GpuProgram::GpuProgram(const std::string& defines, const std::string& vertexSource, const std::string& fragmentSource) {
+    const std::string head =
+        "#version 300 es\nprecision highp float;\nprecision highp int;\nprecision highp sampler2DArrayShadow;\n" +
+        defines;
     const uint32_t vertex = Compile(GL_VERTEX_SHADER, head + vertexSource);
     const uint32_t fragment = Compile(GL_FRAGMENT_SHADER, head + fragmentSource);
     program = glCreateProgram();
@@ -42,6 +44,14 @@ GpuProgram::GpuProgram(const std::string& defines, const char* vertexSource, con
     glGetProgramiv(program, GL_LINK_STATUS, &isGood);
     if (!isGood) throw std::runtime_error("shaders don't fit together");
     for (size_t i = 0; i < places.size(); ++i) places[i] = glGetUniformLocation(program, uniformNames[i]);
+    if (const uint32_t view = glGetUniformBlockIndex(program, "View"); view != GL_INVALID_INDEX)
+        glUniformBlockBinding(program, view, 0);
+    Use();
+    const std::pair<const char*, TextureUnit> textures[] = {{"picture", TextureUnit::Picture},
+                                                            {"glyphs", TextureUnit::Glyphs},
+                                                            {"shadows", TextureUnit::Shadows},
+                                                            {"shapes", TextureUnit::Shapes}};
+    for (const auto& [name, unit] : textures) SetUnit(name, int(unit));
 }
 
 void GpuProgram::Use() const { glUseProgram(program); }
@@ -60,6 +70,18 @@ void GpuProgram::Set(Uniform which, const Matrix3& value) const {
 }
 void GpuProgram::Set(Uniform which, const Matrix4& value) const {
     glUniformMatrix4fv(places[size_t(which)], 1, GL_FALSE, &value.m[0][0]);
+}
+void GpuProgram::Set(Uniform which, std::span<const float> values) const {
+    glUniform1fv(places[size_t(which)], int(values.size()), values.data());
+}
+void GpuProgram::Set(const std::string& name, float value) const {
+    glUniform1f(glGetUniformLocation(program, name.c_str()), value);
+}
+void GpuProgram::Set(const std::string& name, const Color& value) const {
+    glUniform4f(glGetUniformLocation(program, name.c_str()), value.r, value.g, value.b, value.a);
+}
+void GpuProgram::SetUnit(const std::string& name, int unit) const {
+    glUniform1i(glGetUniformLocation(program, name.c_str()), unit);
 }
 
 }  // namespace engine

@@ -1,49 +1,125 @@
 #pragma once
 
-/// The renderer's programs. LIT is defined for the lit one.
+/// The renderer's programs. What they can do is switched by names that are defined before them:
+/// LIT by the sun and the sky, SHADOWED, SHAPED by weights, DEPTH_ONLY.
 namespace engine::sources {
+
+/// Before each program that draws the world: what all of them are told once for each view.
+inline constexpr const char* view = R"(
+layout(std140) uniform View {
+    mat4 worldToClip;
+    mat4 worldToShadow;  // place on the wide shadow map and depth, 0 to 1
+    vec4 nearShadow;     // from there to the fine map of what is near: shift, and scale as w
+    vec4 eye;
+    vec4 lightAbove, lightBelow, sunColor, toSun;
+    vec4 fogRange;
+};
+)";
 
 inline constexpr const char* worldVertex = R"(
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec3 normal;
 layout(location = 2) in vec2 uv;
 layout(location = 3) in vec4 vertexColor;
-uniform mat4 worldToClip, toWorld;
+uniform mat4 toWorld;
 uniform mat3 normalToWorld;
 uniform vec4 pictureArea;  // offset, scale
 out vec2 pictureUv;
 out vec4 tint;
 out vec3 worldNormal;
 out vec3 worldPosition;
+out vec3 shadowPlace, shadowLift;
+#ifdef SHAPED
+uniform highp sampler2D shapes;  // for each vertex of each shape how it moves and how its normal turns
+uniform int shapeCount, vertexCount;
+uniform float shapeWeights[16];
+#endif
 void main() {
-    vec4 world = toWorld * vec4(position, 1.0);
+    vec3 place = position, facing = normal;
+#ifdef SHAPED
+    for (int shape = 0; shape < shapeCount; ++shape) {
+        int at = (shape * vertexCount + gl_VertexID) * 2;
+        ivec2 texel = ivec2(at % 1024, at / 1024);
+        place += texelFetch(shapes, texel, 0).xyz * shapeWeights[shape];
+        facing += texelFetch(shapes, texel + ivec2(1, 0), 0).xyz * shapeWeights[shape];
+    }
+#endif
+    vec4 world = toWorld * vec4(place, 1.0);
     gl_Position = worldToClip * world;
+#ifdef DEPTH_ONLY
+    gl_Position.z = max(gl_Position.z, -1.0);  // what stands between the sun and the map
+#endif
     pictureUv = uv * pictureArea.zw + pictureArea.xy;
     tint = vertexColor;
-    worldNormal = normalToWorld * normal;
+    worldNormal = normalToWorld * facing;
     worldPosition = world.xyz;
+#ifdef SHADOWED
+    shadowPlace = (worldToShadow * world).xyz;
+    shadowLift = normalize(mat3(worldToShadow) * worldNormal);
+#endif
 }
 )";
 
 inline constexpr const char* worldFragment = R"(
 uniform sampler2D picture;
 uniform vec4 color, fogColor;  // alpha of the fog: 0 = none
-uniform vec2 fogRange;
 uniform float alphaCut, leastAlpha;  // what covers all behind it has no alpha of its own
-uniform vec3 ambient, sunColor, toSun, eye;
 in vec2 pictureUv;
 in vec4 tint;
 in vec3 worldNormal;
 in vec3 worldPosition;
+in vec3 shadowPlace, shadowLift;
 out vec4 result;
+#ifdef SHADOWED
+uniform sampler2DArrayShadow shadows;  // the fine map and the wide one
+float FromMiddle(vec3 place) {
+    vec3 away = abs(place - 0.5);
+    return max(away.x, max(away.y, away.z));
+}
+float SunShare(bool isLit) {
+    vec3 place = shadowPlace * nearShadow.w + nearShadow.xyz;
+    float layer = 0.0, fade = 0.0;
+    if (FromMiddle(place) > 0.49) {
+        place = shadowPlace;
+        layer = 1.0;
+        fade = smoothstep(0.4, 0.5, FromMiddle(place));
+    }
+    float texel = 1.0 / float(textureSize(shadows, 0).x);
+    place += shadowLift * texel * 1.5;  // or it would lie in its own shadow
+    // A processor that plays the graphics chip skips loops, not branches.
+    vec2 step = vec2(1.1, 0.4) * texel;
+    float share = 0.0;
+    for (int left = isLit && fade < 1.0 ? 4 : 0; left > 0; --left) {
+        share += 0.25 * texture(shadows, vec4(place.xy + step, layer, place.z));
+        step = vec2(-step.y, step.x);
+    }
+    return mix(share, 1.0, fade);
+}
+#endif
 void main() {
     vec4 shown = texture(picture, pictureUv) * tint * color;
     if (shown.a < alphaCut) discard;
 #ifdef LIT
-    shown.rgb *= ambient + sunColor * max(dot(normalize(worldNormal), toSun), 0.0);
+    vec3 normal = normalize(worldNormal);
+    float sun = max(dot(normal, toSun.xyz), 0.0);
+#ifdef SHADOWED
+    sun *= SunShare(sun > 0.0);
 #endif
-    float share = clamp((distance(worldPosition, eye) - fogRange.x) / max(fogRange.y - fogRange.x, 0.001), 0.0, 1.0);
+    shown.rgb *= mix(lightBelow.rgb, lightAbove.rgb, normal.y * 0.5 + 0.5) + sunColor.rgb * sun;
+#endif
+    float share = clamp((distance(worldPosition, eye.xyz) - fogRange.x) / max(fogRange.y - fogRange.x, 0.001), 0.0, 1.0);
     result = vec4(mix(shown.rgb, fogColor.rgb, share * fogColor.a), max(shown.a, leastAlpha));
+}
+)";
+
+inline constexpr const char* depthFragment = "void main() {}";
+
+/// A triangle over the whole picture.
+inline constexpr const char* imageVertex = R"(
+out vec2 pictureUv;
+void main() {
+    pictureUv = vec2(gl_VertexID % 2, gl_VertexID / 2) * 2.0;
+    gl_Position = vec4(pictureUv * 2.0 - 1.0, 0.0, 1.0);
 }
 )";
 

@@ -5,6 +5,7 @@
 #include <unordered_map>
 
 #include "engine/core/Ref.h"
+#include "engine/render/GpuProgram.h"
 
 namespace engine {
 
@@ -72,6 +73,7 @@ void DeleteMesh(GpuMesh& mesh) {
     glDeleteVertexArrays(1, &mesh.vertexArray);
     glDeleteBuffers(1, &mesh.vertices);
     glDeleteBuffers(1, &mesh.triangles);
+    glDeleteTextures(1, &mesh.shapes);
     mesh = {};
 }
 
@@ -103,6 +105,26 @@ GpuTarget MakeTarget(const RenderTexture& target) {
     return gpu;
 }
 
+/// A pair of pixels for each vertex of each shape: its move and the turn of its normal.
+uint32_t UploadShapes(const Mesh& mesh) {
+    constexpr size_t width = 1024;  // as the vertex program counts
+    std::vector<Vector4> pixels;
+    for (const Mesh::Shape& shape : mesh.shapes)
+        for (size_t i = 0; i < mesh.vertices.size(); ++i)
+            for (const Vector3& v : {shape.moves[i], shape.turns[i]}) pixels.push_back({v.x, v.y, v.z, 0});
+    const size_t height = (pixels.size() + width - 1) / width;
+    pixels.resize(width * height);
+    uint32_t texture = 0;
+    glGenTextures(1, &texture);
+    glActiveTexture(GL_TEXTURE0 + int(TextureUnit::Shapes));  // the picture to draw with stays where it is
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA32F, int(width), int(height), 0, GL_RGBA, GL_FLOAT, pixels.data());
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_NEAREST);
+    glActiveTexture(GL_TEXTURE0);
+    return texture;
+}
+
 GpuMesh UploadMesh(const Mesh& mesh) {
     struct Vertex {
         Vector3 position, normal;
@@ -119,6 +141,9 @@ GpuMesh UploadMesh(const Mesh& mesh) {
         gpu.parts.push_back({offset, int(part.triangles.size())});
     }
     const std::vector<uint32_t> triangles = mesh.AllTriangles();
+    gpu.vertexCount = int(vertices.size());
+    gpu.shapeCount = int(mesh.shapes.size());
+    if (gpu.shapeCount > 0) gpu.shapes = UploadShapes(mesh);
 
     glGenVertexArrays(1, &gpu.vertexArray);
     glGenBuffers(1, &gpu.vertices);

@@ -14,6 +14,8 @@ struct GpuMesh {
         int count;      ///< of vertex numbers
     };
     uint32_t vertexArray = 0, vertices = 0, triangles = 0;
+    uint32_t shapes = 0;  ///< a texture of moves and turns; 0: no shapes
+    int vertexCount = 0, shapeCount = 0;
     std::vector<Part> parts;
 };
 

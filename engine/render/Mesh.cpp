@@ -28,17 +28,29 @@ std::vector<uint32_t> Mesh::AllTriangles() const {
     return all;
 }
 
-void Mesh::MakeNormals() {
-    normals.assign(vertices.size(), {});
+void Mesh::MakeNormals() { normals = SmoothNormals(vertices); }
+
+void Mesh::AddShape(std::vector<Vector3> moves) {
+    std::vector<Vector3> moved = vertices;
+    for (size_t i = 0; i < moved.size(); ++i) moved[i] += moves[i];
+    std::vector<Vector3> turns = SmoothNormals(moved);
+    const std::vector<Vector3> before = SmoothNormals(vertices);
+    for (size_t i = 0; i < turns.size(); ++i) turns[i] -= before[i];
+    shapes.push_back({std::move(moves), std::move(turns)});
+}
+
+std::vector<Vector3> Mesh::SmoothNormals(const std::vector<Vector3>& places) const {
+    std::vector<Vector3> found(places.size());
     for (const Part& part : parts)
         for (size_t i = 0; i + 2 < part.triangles.size(); i += 3) {
             const uint32_t* corner = &part.triangles[i];
-            const Vector3& a = vertices[corner[0]];
-            const Vector3 face = Cross(vertices[corner[1]] - a, vertices[corner[2]] - a);
-            for (int k = 0; k < 3; ++k) normals[corner[k]] += face;
+            const Vector3& a = places[corner[0]];
+            const Vector3 face = Cross(places[corner[1]] - a, places[corner[2]] - a);
+            for (int k = 0; k < 3; ++k) found[corner[k]] += face;
         }
-    for (Vector3& normal : normals)  // areas: tiny ones count too
+    for (Vector3& normal : found)  // areas: tiny ones count too
         if (const float length = normal.Length(); length > 0) normal = normal / length;
+    return found;
 }
 
 DESCRIBE(Mesh, Asset) {}

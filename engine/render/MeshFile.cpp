@@ -1,6 +1,7 @@
 #include <array>
 #include <charconv>
 #include <map>
+#include <unordered_map>
 
 #include "engine/render/Mesh.h"
 #include "engine/storage/Resources.h"
@@ -55,6 +56,12 @@ private:
             parts.emplace_back();
         } else if (kind == "f") {
             ReadFace(line);
+        } else if (kind == "shape") {
+            shapes.emplace_back();
+        } else if (kind == "move" && !shapes.empty()) {
+            const int number = ToNumber<int>(NextWord(line));
+            const Vector3 v = ReadVector(line);
+            shapes.back()[number - 1] = {-v.x, v.y, v.z};
         }
     }
 
@@ -107,12 +114,20 @@ private:
         }
         mesh->parts = std::move(parts);
         if (!hasNormals) mesh->MakeNormals();
+        for (const Moves& shape : shapes) {
+            std::vector<Vector3> moves(order.size());
+            for (size_t i = 0; i < order.size(); ++i)
+                if (const auto move = shape.find(order[i][0]); move != shape.end()) moves[i] = move->second;
+            mesh->AddShape(std::move(moves));
+        }
         return mesh;
     }
 
     std::vector<Vector3> positions, normals;
     std::vector<Vector2> points;
     std::vector<Mesh::Part> parts;
+    using Moves = std::unordered_map<int, Vector3>;  ///< by number of the position
+    std::vector<Moves> shapes;
     std::map<Corner, uint32_t> known;
     std::vector<Corner> order;
 };

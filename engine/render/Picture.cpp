@@ -8,6 +8,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/GlyphAtlas.h"
 #include "engine/render/GpuStore.h"
+#include "engine/render/ImagePasses.h"
 #include "engine/render/Render.h"
 #include "engine/render/ScreenPicture.h"
 #include "engine/render/Window.h"
@@ -26,6 +27,7 @@ struct Frame {
 
 struct Tools {
     WorldPicture world;
+    ImagePasses passes;
     ScreenPicture screen;
     Frame frame;
 };
@@ -64,9 +66,48 @@ void Copy(const Frame& frame, uint32_t from, uint32_t to) {
                       GL_NEAREST);
 }
 
+/// Where the camera draws; `screen` when it has no target.
+uint32_t FramebufferOf(const Camera& camera, uint32_t screen) {
+    return camera.target ? GpuStore::Get(*camera.target).framebuffer : screen;
+}
+
 void DrawInto(const Camera& camera, uint32_t screen) {
-    glBindFramebuffer(GL_FRAMEBUFFER, camera.target ? GpuStore::Get(*camera.target).framebuffer : screen);
-    tools->world.Draw(camera);
+    const uint32_t framebuffer = FramebufferOf(camera, screen);
+    tools->world.Draw(camera, framebuffer);
+    for (const CommandList* list : camera.CommandLists())
+        if (list) tools->passes.Run(*list, camera, framebuffer, tools->world);
+}
+
+/// What the camera shows now, into a picture of its size.
+void Capture(const Camera& camera, const RenderTexture& image) {
+    const uint32_t to = GpuStore::Get(image).framebuffer;
+    if (!camera.target) Copy(tools->frame, tools->frame.drawn, tools->frame.kept);
+    const Rect area = camera.PixelArea();
+    const int x = RoundToInt(area.x), y = RoundToInt(area.y), width = image.Width(), height = image.Height();
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, FramebufferOf(camera, tools->frame.kept));
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
+    glBlitFramebuffer(x, y, x + width, y + height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+}
+
+/// What the camera's components have passed on.
+void RunCopies(const Camera& camera) {
+    const RenderTexture* image = Picture::ImageOf(camera);
+    bool isCaptured = false;
+    for (const Render::CopyStep& step : Render::Copies()) {
+        if (step.camera != &camera || !step.source || step.source == step.target) continue;
+        const bool isToOwn = !step.target || step.target == camera.target;
+        if (step.source == image) {
+            if (isToOwn && !step.material) continue;  // the picture as it is
+            if (!std::exchange(isCaptured, true)) Capture(camera, *image);
+        }
+        isCaptured &= !isToOwn;
+        glBindFramebuffer(GL_FRAMEBUFFER, isToOwn ? FramebufferOf(camera, tools->frame.drawn)
+                                                  : GpuStore::Get(*step.target).framebuffer);
+        const Rect area =
+            isToOwn ? camera.PixelArea() : Rect{0, 0, float(step.target->Width()), float(step.target->Height())};
+        glViewport(RoundToInt(area.x), RoundToInt(area.y), RoundToInt(area.width), RoundToInt(area.height));
+        tools->passes.Copy(*step.source, step.material);
+    }
 }
 
 /// A device that has lost its memory can't be used any more.
@@ -87,7 +128,10 @@ void DrawFrame() {
     glClearColor(0, 0, 0, 1);
     glDepthMask(true);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
-    for (const Camera* camera : Camera::Active()) DrawInto(*camera, frame.drawn);
+    for (const Camera* camera : Camera::Active()) {
+        DrawInto(*camera, frame.drawn);
+        RunCopies(*camera);
+    }
     glBindFramebuffer(GL_FRAMEBUFFER, frame.drawn);
     tools->screen.Draw({float(frame.width), float(frame.height)});
     Copy(frame, frame.drawn, frame.kept);

@@ -3,8 +3,8 @@
 namespace engine {
 
 Static<int> Quality::level = 1;
-Static<int> Quality::shadowResolution = 1024;
-Static<float> Quality::shadowDistance = 150.0f;
+Static<int> Quality::shadowResolution = 3;
+Static<float> Quality::shadowDistance = 100.0f;
 Static<float> Quality::lodBias = 1.0f;
 
 }  // namespace engine

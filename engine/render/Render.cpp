@@ -1,6 +1,8 @@
 #include "engine/render/Render.h"
 
 #include "engine/core/Static.h"
+#include "engine/device/Device.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Picture.h"
 #include "engine/render/Window.h"
 #include "engine/storage/Files.h"
@@ -8,6 +10,7 @@
 namespace engine {
 
 static Static<std::vector<Render::CopyStep>> copies;
+static Static<Ref<Camera>> copying;
 
 bool Render::Open(Start start, int width, int height, const std::string& title) {
     Close();
@@ -30,6 +33,13 @@ void Render::Close() {
 
 bool Render::IsDrawing() { return Window::IsOpen(); }
 
+bool Render::IsSlow() {
+    const std::string& device = Device::facts.graphics.name;
+    return Window::IsVisible() &&
+           std::ranges::any_of(std::array{"llvmpipe", "softpipe", "swrast", "SwiftShader"},
+                               [&](const char* name) { return device.find(name) != std::string::npos; });
+}
+
 bool Render::SavePicture(const std::string& path) {
     int width = 0, height = 0;
     std::vector<Color32> pixels = Picture::Read(width, height);
@@ -46,8 +56,10 @@ bool Render::SavePicture(const std::string& path) {
 
 void Render::ForgetCopies() { copies.clear(); }
 
+void Render::BeginCopies(Camera* camera) { copying = camera; }
+
 void Render::Copy(RenderTexture* source, RenderTexture* target, Material* material) {
-    copies.push_back({source, target, material});
+    copies.push_back({copying, source, target, material});
 }
 
 const std::vector<Render::CopyStep>& Render::Copies() { return copies; }

@@ -7,6 +7,8 @@
 
 namespace engine {
 
+class Camera;
+
 /// The way from the scene to the screen. Game code never asks which way the program was started.
 class Render {
 public:
@@ -20,19 +22,24 @@ public:
     static void Close();
     /// Whether there is a device, so that work for the eye alone is worth doing.
     static bool IsDrawing();
+    /// Whether the processor has to draw a window's pictures, so that they had better be simple.
+    static bool IsSlow();
 
     /// The last frame as PNG; without a device the main camera's background. False when the file can't be written.
     static bool SavePicture(const std::string& path);
 
-    /// For OnImage: passes a picture on. Kept as a list and not drawn.
+    /// For OnImage: passes a picture on, drawn by the material. Target null: what the camera shows.
     static void Copy(RenderTexture* source, RenderTexture* target, Material* material = nullptr);
     struct CopyStep {
+        Ref<Camera> camera;  ///< whose picture was passed on
         Ref<RenderTexture> source, target;
         Ref<Material> material;
     };
     /// The copies of the last frame.
     static const std::vector<CopyStep>& Copies();
     static void ForgetCopies();
+    /// Copies from now on are those of this camera.
+    static void BeginCopies(Camera* camera);
 };
 
 }  // namespace engine

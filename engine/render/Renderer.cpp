@@ -11,14 +11,14 @@ namespace engine {
 namespace {
 
 /// Every copy made for one renderer. Others may show it too, so it goes only when a new scene finds it unused.
-Static<std::vector<Ref<Material>>> copies;
+Static<std::vector<Ref<Material>>> ownCopies;
 
 void DropUnusedCopies(SceneRef, Mode mode) {
-    if (mode != Mode::Replace || copies.empty()) return;
+    if (mode != Mode::Replace || ownCopies.empty()) return;
     std::unordered_set<const Material*> shown;
     for (const Renderer* renderer : FindAll<Renderer>(Inactive::Include))
         for (const auto& material : renderer->Materials()) shown.insert(material.Get());
-    std::erase_if(copies.Value(), [&](const Ref<Material>& copy) {
+    std::erase_if(ownCopies.Value(), [&](const Ref<Material>& copy) {
         if (shown.contains(copy.Get())) return false;
         if (copy) Destroy(copy);
         return true;
@@ -56,7 +56,7 @@ const std::vector<Ref<Material>>& Renderer::OwnMaterials() {
     for (Ref<Material>& material : materials) {
         if (!material) continue;
         material = Make<Material>(*material);
-        copies.push_back(material);
+        ownCopies.push_back(material);
     }
     return materials;
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <span>
 #include <vector>
 
 #include "engine/math/Shapes.h"
@@ -43,6 +44,8 @@ public:
     // What the kinds of renderers differ in.
     /// The surface to draw at the object's pose; null for kinds that make their shapes anew.
     virtual Mesh* Surface() const { return nullptr; }
+    /// How far each shape of the surface bends it; 100 = the whole shape. Missing ones count as 0.
+    virtual std::span<const float> ShapeWeights() const { return {}; }
     /// Shapes in world space as this camera is to see them.
     virtual void AddShapes(const Camera& camera, WorldShapes& shapes) const { (void)camera, (void)shapes; }
 

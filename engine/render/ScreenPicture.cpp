@@ -43,8 +43,6 @@ void ScreenPicture::Draw(Vector2 screenSize) {
     glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     program.Use();
     program.Set(Uniform::ScreenSize, screenSize);
-    program.Set(Uniform::Picture, 0);
-    program.Set(Uniform::Glyphs, 1);
     for (int layer = 0; layer < int(ScreenLayer::Count); ++layer)
         for (const ScreenQuads::Entry& entry : ScreenQuads::Entries(ScreenLayer(layer)))
             std::visit([this](const auto& one) { Add(one); }, entry);

@@ -58,6 +58,6 @@ Shader* Shader::Find(std::string_view name) {
 
 ENUM(Shader::Program, Lit, Unlit);
 ENUM(Shader::Blend, None, Alpha, Add);
-DESCRIBE(Shader, Asset) { FIELDS(program, blend, queue, properties); }
+DESCRIBE(Shader, Asset) { FIELDS(program, blend, queue, fragment, properties); }
 
 }  // namespace engine

@@ -31,7 +31,7 @@ struct ShaderProperty {
     Color color = Color::White;  ///< and vectors
 };
 
-/// What a material can set and which of the renderer's programs draws it. Described in content, found by its name.
+/// What a material can set and which program draws it. Described in content, found by its name.
 class Shader : public Asset {
 public:
     enum class Program { Lit, Unlit };
@@ -40,6 +40,9 @@ public:
     Program program = Program::Lit;
     Blend blend = Blend::None;
     int queue = 2000;  ///< lower draws first; from 2501 on far to near
+    /// For command lists and copies: the path of its own fragment program, which finds the listed properties as
+    /// uniforms, "pictureUv" and, in a copy, the source as "_MainTex". It writes "result".
+    std::string fragment;
     Map<std::string, ShaderProperty> properties;
 
     /// Null when no content describes it.

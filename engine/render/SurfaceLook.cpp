@@ -60,7 +60,7 @@ void SetBlend(SurfaceLook& look, Shader::Blend blend) {
 SurfaceLook SurfaceLook::Of(const Material* material, const ShaderValues& overrides, const ShaderValues& global) {
     static const PropertyId color = "_Color", tintColor = "_TintColor", tint = "_Tint", picture = "_MainTex",
                             cut = "_Cutoff", source = "_SrcBlend", target = "_DstBlend", depth = "_ZWrite",
-                            alpha = "_Alpha", ring = "_Arc2";
+                            alpha = "_Alpha", alphaModifier = "AlphaModifierText", ring = "_Arc2";
     SurfaceLook look;
     if (!material) {
         look.color = Color::Grey;
@@ -74,7 +74,7 @@ SurfaceLook SurfaceLook::Of(const Material* material, const ShaderValues& overri
     look.queue = material->RenderQueue();
     look.color = Tinted(values.GetColor(color), values.GetColor(tintColor), material->HasKeyword("USE_TINT")) *
                  values.GetColor(tint);
-    look.color.a *= values.GetNumber(alpha, 1);
+    look.color.a *= values.GetNumber(alpha, 1) * values.GetNumber(alphaModifier, 1);
     if (const ShaderValues::Picture* found = values.Find(&ShaderValues::pictures, picture)) {
         look.texture = found->texture;
         look.offset = found->offset;

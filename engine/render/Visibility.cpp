@@ -52,6 +52,7 @@ void PassImagesOn() {
     for (Camera* camera : Camera::Active()) {
         RenderTexture* source = Picture::ImageOf(*camera);
         RenderTexture* target = camera->target;
+        Render::BeginCopies(camera);
         camera->Host()->Tell(Callback::OnImage, [&](Component& component) {
             if (component.IsEnabled()) component.OnImage(source, target);
         });

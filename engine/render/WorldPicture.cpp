@@ -45,12 +45,20 @@ const Light* StrongestSun() {
 }
 
 Vector3 Rgb(const Color& color) { return {color.r, color.g, color.b}; }
+Vector4 With(const Vector3& v, float w = 0) { return {v.x, v.y, v.z, w}; }
+
+/// The surroundings' light from one side: what the sky or the ground throws back carries something of its colour.
+Vector3 LightFrom(const SceneLook& scene, PropertyId side, float strength) {
+    const Vector3 ambient = Rgb(scene.ambient) * strength;
+    if (!scene.sky || !scene.sky->Has(side)) return ambient;
+    const Vector3 color = Rgb(scene.sky->GetColor(side));
+    const float brightest = std::max({color.x, color.y, color.z, 0.01f});
+    return ambient * Lerp(Vector3::One, color / brightest, 0.25f);
+}
 
 }  // namespace
 
-WorldPicture::WorldPicture()
-    : lit("#define LIT\n", sources::worldVertex, sources::worldFragment),
-      unlit("", sources::worldVertex, sources::worldFragment) {
+WorldPicture::WorldPicture() {
     glGenVertexArrays(1, &shapeArray);
     glGenBuffers(1, &shapeBuffer);
     glBindVertexArray(shapeArray);
@@ -64,19 +72,22 @@ WorldPicture::WorldPicture()
     attribute(3, 4, GL_UNSIGNED_BYTE, true, offsetof(ShapeVertex, color));
 }
 
-void WorldPicture::Draw(const Camera& camera) {
+void WorldPicture::Draw(const Camera& camera, uint32_t framebuffer) {
     const Rect area = camera.PixelArea();
     const int x = RoundToInt(area.x), y = RoundToInt(area.y), width = camera.PixelWidth(),
               height = camera.PixelHeight();
     if (width <= 0 || height <= 0) return;
+    BeginView(camera, framebuffer);
     glViewport(x, y, width, height);
     glScissor(x, y, width, height);
     glEnable(GL_SCISSOR_TEST);
     Clear(camera);
-    BeginPrograms(camera);
-    if (camera.clear == CameraClear::Sky) DrawSky(camera);
     Collect(camera);
-    for (const Item& item : items) DrawItem(item);
+    // What is opaque covers the sky, which spares painting it there.
+    const auto firstBlended = std::ranges::find_if(items, [](const Item& item) { return item.look.IsBlended(); });
+    for (auto item = items.begin(); item != firstBlended; ++item) DrawItem(*item);
+    if (camera.clear == CameraClear::Sky) DrawSky(camera);
+    for (auto item = firstBlended; item != items.end(); ++item) DrawItem(*item);
     glBindVertexArray(0);
     glDisable(GL_SCISSOR_TEST);
 }
@@ -89,23 +100,27 @@ void WorldPicture::Clear(const Camera& camera) {
     glClear(camera.clear == CameraClear::Depth ? GL_DEPTH_BUFFER_BIT : GL_DEPTH_BUFFER_BIT | GL_COLOR_BUFFER_BIT);
 }
 
-void WorldPicture::BeginPrograms(const Camera& camera) {
-    const Matrix4 projection = camera.Projection(), worldToClip = projection * camera.View();
+void WorldPicture::BeginView(const Camera& camera, uint32_t framebuffer) {
+    const Matrix4 projection = camera.Projection();
     isMirrored = projection.m[0][0] * projection.m[1][1] < projection.m[1][0] * projection.m[0][1];
     towardEye = -camera.Host()->Forward();
     const SceneLook& scene = SceneLook::Current();
     fogColor = scene.fog.color.WithAlpha(scene.fog.on);
     const Light* sun = StrongestSun();
-    for (const GpuProgram* program : {&lit, &unlit}) {
-        program->Use();
-        program->Set(Uniform::WorldToClip, worldToClip);
-        program->Set(Uniform::Eye, camera.Position());
-        program->Set(Uniform::FogRange, Vector2(scene.fog.start, scene.fog.end));
-        program->Set(Uniform::Ambient, Rgb(scene.ambient));
-        program->Set(Uniform::SunColor, sun ? Rgb(sun->color) * sun->intensity : Vector3());
-        program->Set(Uniform::ToSun, sun ? -sun->Host()->Forward() : Vector3::Up);
-        program->Set(Uniform::Picture, 0);
-    }
+    const Vector3 toSun = sun ? -sun->Host()->Forward() : Vector3::Up;
+    isShadowed = sun && ShadowMap::IsWanted();
+    if (isShadowed) shadows.Draw(camera, toSun, programs);
+
+    programs.SetView({.worldToClip = projection * camera.View(),
+                      .worldToShadow = shadows.FromWorld(),
+                      .nearShadow = shadows.ToNear(),
+                      .eye = With(camera.Position()),
+                      .lightAbove = With(LightFrom(scene, "_SkyColor", 1.1f)),
+                      .lightBelow = With(LightFrom(scene, "_GroundColor", 0.75f)),
+                      .sunColor = With(sun ? Rgb(sun->color) * sun->intensity : Vector3()),
+                      .toSun = With(toSun),
+                      .fogRange = {scene.fog.start, scene.fog.end, 0, 0}});
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
 }
 
 void WorldPicture::DrawSky(const Camera& camera) {
@@ -115,10 +130,14 @@ void WorldPicture::DrawSky(const Camera& camera) {
     look.program = Shader::Program::Unlit;
     look.color = Color::White;
     look.writesDepth = false;
-    glDisable(GL_DEPTH_TEST);
+    glEnable(GL_DEPTH_TEST);
+    glDepthFunc(GL_LEQUAL);
+    glDepthRangef(1, 1);
     const Color fog = std::exchange(fogColor, Color::Clear);
     DrawShapes(SkyDome(*sky, camera.Position(), (camera.nearPlane + camera.farPlane) / 2), look);
     fogColor = fog;
+    glDepthRangef(0, 1);
+    glDepthFunc(GL_LESS);
 }
 
 void WorldPicture::Collect(const Camera& camera) {
@@ -139,15 +158,14 @@ void WorldPicture::Collect(const Camera& camera) {
     }
     std::ranges::stable_sort(items, {}, [](const Item& item) {
         const bool isBlended = item.look.IsBlended();
-        return std::tuple(item.look.queue, item.sortingOrder, isBlended, isBlended ? -item.distance : 0, item.material);
+        return std::tuple(item.look.queue, item.sortingOrder, isBlended, isBlended ? -item.distance : item.distance);
     });
 }
 
 void WorldPicture::AddMesh(const Renderer& renderer, const Mesh& mesh, float distance) {
-    const SceneLook& scene = SceneLook::Current();
     for (size_t part = 0; part < mesh.parts.size(); ++part) {
         const Material* material = part < renderer.Materials().size() ? renderer.Materials()[part].Get() : nullptr;
-        items.push_back({SurfaceLook::Of(material, renderer.Overrides(), scene.values),
+        items.push_back({SurfaceLook::Of(material, renderer.Overrides(), SceneLook::Current().values),
                          material,
                          &renderer,
                          &mesh,
@@ -173,15 +191,14 @@ void WorldPicture::AddShapes(const Renderer& renderer, const Camera& camera, flo
 
 void WorldPicture::DrawItem(const Item& item) {
     glEnable(GL_DEPTH_TEST);
-    if (item.mesh)
-        DrawMesh(item, BeginSurface(item.look));
-    else
-        DrawShapes(item.shapes, item.look);
+    if (!item.mesh) return DrawShapes(item.shapes, item.look);
+    const GpuProgram& program = BeginSurface(item.look, WorldPrograms::NeededFor(*item.renderer, *item.mesh));
+    DrawMesh(*item.renderer, *item.mesh, item.part, program);
 }
 
-const GpuProgram& WorldPicture::BeginSurface(const SurfaceLook& look) {
-    const GpuProgram& program = look.program == Shader::Program::Lit ? lit : unlit;
-    program.Use();
+const GpuProgram& WorldPicture::BeginSurface(const SurfaceLook& look, unsigned abilities) {
+    if (look.program == Shader::Program::Lit) abilities |= WorldPrograms::Lit | (isShadowed * WorldPrograms::Shadowed);
+    const GpuProgram& program = programs.Use(abilities);
     program.Set(Uniform::Color, look.color);
     program.Set(Uniform::PictureArea, Vector4{look.offset.x, look.offset.y, look.scale.x, look.scale.y});
     program.Set(Uniform::AlphaCut, look.alphaCut);
@@ -200,18 +217,38 @@ const GpuProgram& WorldPicture::BeginSurface(const SurfaceLook& look) {
     return program;
 }
 
-void WorldPicture::DrawMesh(const Item& item, const GpuProgram& program) {
-    const SceneObject& object = *item.renderer->Host();
-    const Matrix3& linear = object.LinearToWorld();
-    program.Set(Uniform::ToWorld, object.ToWorld());
-    program.Set(Uniform::NormalToWorld, linear.Inverse().Transposed());
+void WorldPicture::DrawMesh(const Renderer& renderer, const Mesh& mesh, size_t part, const GpuProgram& program) {
     glEnable(GL_CULL_FACE);
-    glFrontFace((linear.Determinant() < 0) != isMirrored ? GL_CCW : GL_CW);
-    const GpuMesh& mesh = GpuStore::Get(*item.mesh);
-    const GpuMesh::Part& part = mesh.parts[item.part];
-    glBindVertexArray(mesh.vertexArray);
-    glVertexAttrib4f(3, 1, 1, 1, 1);
-    glDrawElements(GL_TRIANGLES, part.count, GL_UNSIGNED_INT, reinterpret_cast<const void*>(part.offset));
+    glFrontFace((renderer.Host()->LinearToWorld().Determinant() < 0) != isMirrored ? GL_CCW : GL_CW);
+    WorldPrograms::DrawPart(program, renderer, mesh, part);
+}
+
+void WorldPicture::DrawAgain(const Renderer& renderer, size_t part, const Camera& camera, const Material* material) {
+    items.clear();
+    if (const Mesh* mesh = renderer.Surface())
+        AddMesh(renderer, *mesh, 0);
+    else
+        AddShapes(renderer, camera, 0);
+    for (Item& item : items) {
+        if (item.part != part) continue;
+        item.look = SurfaceLook::Of(material, renderer.Overrides(), SceneLook::Current().values);
+        DrawItem(item);
+    }
+}
+
+void WorldPicture::DrawAgain(const Renderer& renderer, size_t part, const Camera& camera, const GpuProgram& program) {
+    glEnable(GL_DEPTH_TEST);
+    glDepthMask(true);
+    glDisable(GL_BLEND);
+    if (const Mesh* mesh = renderer.Surface()) {
+        if (part < mesh->parts.size()) DrawMesh(renderer, *mesh, part, program);
+        return;
+    }
+    WorldShapes shapes;
+    renderer.AddShapes(camera, shapes);
+    program.Set(Uniform::ToWorld, Matrix4());
+    glDisable(GL_CULL_FACE);
+    DrawCorners(shapes.corners);
 }
 
 void WorldPicture::DrawShapes(const WorldShapes& shapes, const SurfaceLook& look) {

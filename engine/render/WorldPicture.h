@@ -2,8 +2,9 @@
 #include <memory>
 #include <vector>
 
-#include "engine/render/GpuProgram.h"
+#include "engine/render/ShadowMap.h"
 #include "engine/render/SurfaceLook.h"
+#include "engine/render/WorldPrograms.h"
 #include "engine/render/WorldShapes.h"
 
 namespace engine {
@@ -13,11 +14,15 @@ class Mesh;
 class Renderer;
 struct GpuMesh;
 
-/// Draws what one camera sees into the framebuffer that is bound.
+/// Draws what one camera sees.
 class WorldPicture {
 public:
     WorldPicture();  ///< throws when the device refuses its programs
-    void Draw(const Camera& camera);
+    void Draw(const Camera& camera, uint32_t framebuffer);
+    /// One renderer once more, as the camera drawn last sees it, into the framebuffer that is bound.
+    void DrawAgain(const Renderer& renderer, size_t part, const Camera& camera, const Material* material);
+    /// With a program of the caller's, which is in use.
+    void DrawAgain(const Renderer& renderer, size_t part, const Camera& camera, const GpuProgram& program);
 
 private:
     /// One part of a mesh, or the shapes of one renderer.
@@ -33,18 +38,20 @@ private:
     };
 
     void Clear(const Camera& camera);
-    void BeginPrograms(const Camera& camera);
+    void BeginView(const Camera& camera, uint32_t framebuffer);
     void DrawSky(const Camera& camera);
     void Collect(const Camera& camera);
     void AddMesh(const Renderer& renderer, const Mesh& mesh, float distance);
     void AddShapes(const Renderer& renderer, const Camera& camera, float distance);
     void DrawItem(const Item& item);
-    const GpuProgram& BeginSurface(const SurfaceLook& look);
-    void DrawMesh(const Item& item, const GpuProgram& program);
+    const GpuProgram& BeginSurface(const SurfaceLook& look, unsigned abilities = 0);
+    void DrawMesh(const Renderer& renderer, const Mesh& mesh, size_t part, const GpuProgram& program);
     void DrawShapes(const WorldShapes& shapes, const SurfaceLook& look);
     void DrawCorners(const std::vector<WorldShapes::Corner>& corners);
 
-    GpuProgram lit, unlit;
+    WorldPrograms programs;
+    ShadowMap shadows;
+    bool isShadowed = false;
     uint32_t shapeArray = 0, shapeBuffer = 0;
     std::vector<Item> items;
     bool isMirrored = false;

@@ -26,7 +26,7 @@ struct Facts {
     std::string package;  ///< whose they are
     std::map<std::string, std::string, std::less<>> values;
 };
-std::mutex lock;
+std::mutex packageLock;
 Facts facts;
 
 json ReadJson(const std::string& path) {
@@ -129,7 +129,7 @@ void WritePackage(const Plan& plan, const std::string& target) {
 
 std::string Package::Fact(std::string_view name) {
     const std::string package = Paths::Package();
-    std::lock_guard guard(lock);
+    std::lock_guard guard(packageLock);
     if (facts.package != package) facts = ReadFacts(package);
     const auto found = facts.values.find(name);
     return found == facts.values.end() ? "" : found->second;
@@ -149,7 +149,7 @@ void Package::Build(const std::string& contentFolder, const std::string& edition
         OpenFile::Fail(error.code().value(), error.path1().string());
     }
     Resources::LookAgain();
-    std::lock_guard guard(lock);
+    std::lock_guard guard(packageLock);
     facts = {};
 }
 

@@ -34,7 +34,7 @@ public:
     std::string path;
 };
 
-std::recursive_mutex lock;
+std::recursive_mutex placesLock;
 struct Places {
     std::string root, package;  ///< empty: not asked for yet
     int freshDevices = 0;       ///< 0: this is the true device
@@ -70,7 +70,7 @@ std::string TemporaryRoot() {
 }  // namespace
 
 std::string Paths::Root() {
-    std::lock_guard guard(lock);
+    std::lock_guard guard(placesLock);
     if (places.root.empty()) places.root = IsTemporary() ? TemporaryRoot() : TrueRoot();
     return places.root;
 }
@@ -79,7 +79,7 @@ std::string Paths::Cache() { return Root() + "/cache"; }
 std::string Paths::LogFile() { return Root() + "/log/engine.log"; }
 
 std::string Paths::Package() {
-    std::lock_guard guard(lock);
+    std::lock_guard guard(placesLock);
     if (places.package.empty())
         places.package = (std::filesystem::read_symlink("/proc/self/exe").parent_path() / "package").string();
     return places.package;
@@ -87,7 +87,7 @@ std::string Paths::Package() {
 std::string Paths::Packed() { return Package() + "/files"; }
 
 void Paths::UsePackage(const std::string& folder) {
-    std::lock_guard guard(lock);
+    std::lock_guard guard(placesLock);
     places.package = folder.empty() ? "" : Normal(std::filesystem::absolute(folder));
     if (!IsTemporary()) places.root.clear();  // it bears the package's identifier
 }
@@ -107,7 +107,7 @@ bool Paths::IsBelow(std::string_view path, std::string_view folder) {
 }
 
 void Paths::StartAfresh() {
-    std::lock_guard guard(lock);
+    std::lock_guard guard(placesLock);
     if (IsTemporary() && !places.root.empty()) std::filesystem::remove_all(places.root);
     places.root.clear();
     places.package.clear();
@@ -116,7 +116,7 @@ void Paths::StartAfresh() {
 RESTART_HOOK(RestartStage::NewPhone, Paths::StartAfresh);
 
 bool Paths::IsTemporary() {
-    std::lock_guard guard(lock);
+    std::lock_guard guard(placesLock);
     return places.freshDevices > 0;
 }
 

@@ -32,7 +32,7 @@ struct Store {
     double saveDue = 0;               ///< real time
 };
 // Recursive: a listener of the log may read settings while they are loaded.
-std::recursive_mutex lock;
+std::recursive_mutex storeLock;
 std::mutex saving;
 Store store;
 
@@ -143,7 +143,7 @@ void Record(std::string_view operation, std::string_view key, const std::string&
 
 template <class T>
 T Get(std::string_view key, T otherwise) {
-    std::lock_guard guard(lock);
+    std::lock_guard guard(storeLock);
     const auto& values = LoadedStore().values;
     const auto found = values.find(key);
     const T* value = found == values.end() ? nullptr : std::get_if<T>(&found->second);
@@ -151,7 +151,7 @@ T Get(std::string_view key, T otherwise) {
 }
 
 void Set(std::string_view key, Value value) {
-    std::lock_guard guard(lock);
+    std::lock_guard guard(storeLock);
     LoadedStore().values.insert_or_assign(std::string(key), std::move(value));
     NoteChange();
 }
@@ -179,13 +179,13 @@ void SettingsStore::SetText(std::string_view key, std::string_view value) {
 }
 
 bool SettingsStore::Has(std::string_view key) {
-    std::lock_guard guard(lock);
+    std::lock_guard guard(storeLock);
     return LoadedStore().values.contains(key);
 }
 
 void SettingsStore::Delete(std::string_view key) {
     Record("Delete", key);
-    std::lock_guard guard(lock);
+    std::lock_guard guard(storeLock);
     auto& values = LoadedStore().values;
     const auto found = values.find(key);
     if (found == values.end()) return;
@@ -196,7 +196,7 @@ void SettingsStore::Delete(std::string_view key) {
 void SettingsStore::DeleteAll() {
     Journal::Add(Journal::Kind::Store, "SettingsStore.DeleteAll()");
     {
-        std::lock_guard guard(lock);
+        std::lock_guard guard(storeLock);
         LoadedStore().values.clear();
         NoteChange();
     }
@@ -208,7 +208,7 @@ bool SettingsStore::Save() {
     std::string text;
     uint64_t saved;
     {
-        std::lock_guard guard(lock);
+        std::lock_guard guard(storeLock);
         if (store.isKilled) return false;
         if (store.changes == store.saved) return true;
         saved = store.changes;
@@ -219,17 +219,17 @@ bool SettingsStore::Save() {
         Files::WriteSynced(StorePath(), text);
     } catch (const FileError& error) {
         Log::Error(std::string("the settings are not saved: ") + error.what());
-        std::lock_guard guard(lock);
+        std::lock_guard guard(storeLock);
         store.saveDue = Clock::RealTime() + LongestWait;
         return false;
     }
-    std::lock_guard guard(lock);
+    std::lock_guard guard(storeLock);
     store.saved = saved;
     return true;
 }
 
 void SettingsStore::Kill() {
-    std::lock_guard guard(lock);
+    std::lock_guard guard(storeLock);
     store.isKilled = true;
 }
 
@@ -245,7 +245,7 @@ PHASE_HOOK(Phase::Quit, StoreSettingsAtEnd);
 
 static void StoreSettingsInTime() {
     {
-        std::lock_guard guard(lock);
+        std::lock_guard guard(storeLock);
         if (store.changes == store.saved || Clock::RealTime() < store.saveDue) return;
         store.saveDue = Clock::RealTime() + LongestWait;
     }
@@ -259,7 +259,7 @@ PHASE_HOOK(Phase::Pace, StoreSettingsInTime);  // also runs while the player is 
 
 static void StartStoreAgain() {
     SettingsStore::Save();
-    std::lock_guard guard(lock);
+    std::lock_guard guard(storeLock);
     store = {};
 }
 RESTART_HOOK(RestartStage::Device, StartStoreAgain);

@@ -111,7 +111,7 @@ std::optional<T> Convert(const Digits& number) {
 }
 
 /// Reads numbers of fixed places one after the other.
-struct Reader {
+struct NumberReader {
     std::string_view text;
 
     bool Take(char c) { return TakeFront(text, {&c, 1}); }
@@ -176,7 +176,7 @@ std::optional<bool> ParseBool(std::string_view text) {
 }
 
 std::optional<DateTime> ParseDate(std::string_view text) {
-    Reader reader{Trim(text)};
+    NumberReader reader{Trim(text)};
     const bool isAmerican = reader.text.size() > 2 && reader.text[2] == '/';
     const char between = isAmerican ? '/' : '-';
     int year = isAmerican ? 0 : reader.Number(4);
@@ -208,7 +208,7 @@ std::optional<DateTime> ParseDate(std::string_view text) {
 
 std::optional<TimeSpan> ParseSpan(std::string_view text) {
     constexpr int64_t day = 86400 * TimeSpan::PerSecond;
-    Reader reader{Trim(text)};
+    NumberReader reader{Trim(text)};
     const bool isNegative = reader.Take('-');
     int64_t ticks = 0;
     const size_t digits = std::min(reader.text.find_first_not_of("0123456789"), reader.text.size());

@@ -35,9 +35,9 @@ std::optional<Color> ColorOfDigits(std::string_view text) {
     return Color32(parts[0], parts[1], parts[2], parts[3]);
 }
 
-class Reader {
+class TagReader {
 public:
-    Reader(std::u32string text, const StyledCharacter& plain) : text(std::move(text)), look(plain) {}
+    TagReader(std::u32string text, const StyledCharacter& plain) : text(std::move(text)), look(plain) {}
 
     std::vector<StyledCharacter> Read() {
         std::vector<StyledCharacter> result;
@@ -111,7 +111,7 @@ private:
 }  // namespace
 
 std::vector<StyledCharacter> ReadRichText(std::string_view text, const StyledCharacter& plain, bool hasTags) {
-    if (hasTags && text.find('<') != text.npos) return Reader(ToPoints(text), plain).Read();
+    if (hasTags && text.find('<') != text.npos) return TagReader(ToPoints(text), plain).Read();
     std::vector<StyledCharacter> result;
     for (char32_t c : ToPoints(text)) result.push_back({c, plain.size, plain.style, plain.color});
     return result;

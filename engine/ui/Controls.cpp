@@ -75,9 +75,19 @@ void ScrollBar::OnPointerDrag(const PointerEvent& event) {
 }
 
 DESCRIBE(Button, UiControl) { FIELDS(clicked); }
-DESCRIBE(Toggle, UiControl) { FIELDS(isOn, mark, changed); }
-DESCRIBE(Slider, UiControl) { FIELDS(minValue, maxValue, wholeNumbers, value, handle, bar, changed); }
-DESCRIBE(ScrollBar, UiControl) { FIELDS(value, size, handle, changed); }
+DESCRIBE(Toggle, UiControl) {
+    FIELD(isOn).Private();
+    FIELDS(mark, changed);
+}
+DESCRIBE(Slider, UiControl) {
+    FIELDS(minValue, maxValue, wholeNumbers);
+    FIELD(value).Private();
+    FIELDS(handle, bar, changed);
+}
+DESCRIBE(ScrollBar, UiControl) {
+    FIELD(value).Private();
+    FIELDS(size, handle, changed);
+}
 DESCRIBE(PointerCalls, Component) { FIELDS(down, up, clicked); }
 
 }  // namespace engine

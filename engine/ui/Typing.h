@@ -3,7 +3,7 @@
 
 namespace engine {
 
-/// What the keys that went down in this frame make of a text.
+/// What becomes of a text by what was typed in this frame.
 struct Typing {
     std::string text;
     bool isOver = false;  ///< Enter was among them

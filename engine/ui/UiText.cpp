@@ -67,7 +67,9 @@ void UiText::Draw(const UiBrush& brush) const {
 }
 
 DESCRIBE(UiText, UiGraphic) {
-    FIELDS(text, font, fontSize, fontStyle, lineSpacing, align, richText, wrap, cutOverflow, bestFit);
+    FIELD(text).Private();
+    FIELD(font).Private();
+    FIELDS(fontSize, fontStyle, lineSpacing, align, richText, wrap, cutOverflow, bestFit);
 }
 
 }  // namespace engine

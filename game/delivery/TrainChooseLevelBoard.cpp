@@ -1,10 +1,10 @@
 #include "game/delivery/TrainChooseLevelBoard.h"
 
-#include "engine/core/Clock.h"
 #include "engine/scene/Scenes.h"
+#include "game/core/audio/PlaySfx.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/core/ui/GuiRectAnim.h"
-#include "game/delivery/DrivingBoard.h"
+#include "game/delivery/driving/DrivingBoard.h"
 
 using namespace engine;
 
@@ -19,7 +19,7 @@ Routine TrainChooseLevelBoard::PrepareBoard() {
 
 void TrainChooseLevelBoard::ShowBoard() {
     if (DrivingBoard::IsShown(boardAnim)) return;
-    DrivingBoard::PlaySound();
+    PlaySfx(SfxClipType::buttonDown);
     DrivingBoard::Open(boardAnim);
 }
 
@@ -28,8 +28,10 @@ void TrainChooseLevelBoard::HideBoard() {
 }
 
 void TrainChooseLevelBoard::LevelButtonDown(int levelID) {
-    Clock::SetTimeScale(1);
-    if (auto* levels = LevelSelectController::Instance()) levels->SetCurrentLevel(levelID);
+    if (auto* levels = LevelSelectController::Instance()) {
+        levels->UnlockLevel(levelID);  // else the main scene gives it up again
+        levels->SetCurrentLevel(levelID);
+    }
     Scenes::Load("Main");
 }
 

@@ -1,5 +1,4 @@
 #include "game/delivery/TrainGameManager.h"
-#include "engine/core/Clock.h"
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/services/bridge/RemoteValue.h"
 #include "game/services/bridge/TQPluginsBinding.h"
@@ -28,16 +27,13 @@ bool TrainGameManager::ShowInterstitialAd() {
 }
 
 Routine TrainGameManager::ShowInterstitialAdCor() {
-    Clock::SetTimeScale(0);
+    isInAdBreak = true;
     adBreakBlocker->Show();
-    const double end = Clock::RealTime() + 1.8;
-    while (Clock::RealTime() < end) {
-        Clock::SetTimeScale(0);  // boards that close meanwhile set it to 1
-        co_await NextFrame();
-    }
-    Clock::SetTimeScale(1);
+    co_await RealSeconds(1.8);
+    isInAdBreak = false;
     auto* bridge = TQPluginsBinding::Instance();
-    if (bridge && bridge->TryShowInterstitialAd(true)) co_await Seconds(1);
+    // In real time: the result page may hold the game meanwhile.
+    if (bridge && bridge->TryShowInterstitialAd(true)) co_await RealSeconds(1);
     adBreakBlocker->Hide();
 }
 

@@ -3,7 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/render/Sprite.h"
 #include "game/core/levels/LevelSelectController.h"
-#include "game/delivery/RailcarController.h"
+#include "game/delivery/vehicle/RailcarController.h"
 
 using namespace engine;
 
@@ -41,7 +41,7 @@ Sprite* TrainGameManager::GetCargoSprite(CargoType type) const {
 }
 
 std::string TrainGameManager::GetRailcarName(int index) const {
-    return RAILCARS_USED_IN_THIS_GAME.at(index).GetName();
+    return size_t(index) < RAILCARS_USED_IN_THIS_GAME.size() ? RAILCARS_USED_IN_THIS_GAME[index].GetName() : "";
 }
 
 TrainGameManager::RailcarType TrainGameManager::GetRailcarType(CargoType cargo) const {
@@ -67,7 +67,7 @@ void TrainGameManager::MapCargoToUnits() {
     for (const RailcarInfo& info : RAILCARS_USED_IN_THIS_GAME) {
         const auto* unit = info.unitTemplate ? info.unitTemplate->Get<RailcarController>() : nullptr;
         if (!unit) continue;
-        for (const CargoType cargo : unit->cargoTypes)
+        for (const CargoType cargo : unit->freight.cargoTypes)
             if (size_t(cargo) < cargoToRailcarType.size()) cargoToRailcarType[size_t(cargo)] = unit->railcarType;
     }
 }

@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "engine/audio/AudioSource.h"
-#include "engine/core/Clock.h"
 #include "engine/core/Loop.h"
 #include "engine/scene/Scenes.h"
 #include "engine/storage/SettingsStore.h"
@@ -12,15 +11,13 @@
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/core/ui/StartLogoController.h"
 #include "game/delivery/DeliveryEditions.h"
-#include "game/delivery/TrainCamera.h"
-#include "game/delivery/TrainContainer.h"
 #include "game/delivery/TrainGameTutorial.h"
-#include "game/delivery/TrainLevelManager.h"
+#include "game/delivery/driving/TrainCamera.h"
+#include "game/delivery/stops/TrainLevelManager.h"
+#include "game/delivery/vehicle/TrainContainer.h"
 #include "game/services/bridge/EventManager.h"
 
 using namespace engine;
-
-static constexpr EditionSet Train{Edition34};
 
 static void SetActive(const TrainGameManager::Objects& objects, bool on) {
     for (SceneObject* object : objects)
@@ -40,12 +37,19 @@ void TrainGameManager::LevelLoaded(const std::string&, bool success, const std::
     if (auto* camera = TrainCamera::Instance()) camera->InitCameraAfterLevelLoad();
 }
 
+/// It goes on rising when the levels begin anew.
+int TrainGameManager::LevelNumber() const {
+    const auto* levels = LevelSelectController::Instance();
+    const int count = levels ? int(levels->levelParameters.size()) : 0;
+    return currentLoopLevelIndex() * count + currentLevelIndex() + 1;
+}
+
 Routine TrainGameManager::AfterLoadLevelCor() {
     co_await NextFrame();
     while (StartLogoController::IsShowed) co_await NextFrame();
     if (GAME_RECORDING_MODE) co_return;
 
-    if (levelStartInfoTxt) levelStartInfoTxt->SetText(std::to_string(currentLevelIndex() + 1));
+    if (levelStartInfoTxt) levelStartInfoTxt->SetText(std::to_string(LevelNumber()));
     if (levelStartInfoAnim) levelStartInfoAnim->Show();
     co_await RealSeconds(2.5);
     if (GameManager::SessionCounter() > 1) ShowHideThrottleButton(true);
@@ -62,7 +66,7 @@ Routine TrainGameManager::AfterLoadLevelCor() {
     }
 
     if (!ServedOncePerStop()) StartRoutine(PlayMenuAnimsOnPopupFix());
-    co_await Seconds(ProjectTypeHelper::Is(Train) ? 3 : 1.5);
+    co_await Seconds(ProjectTypeHelper::Is(TrainEdition) ? 3 : 1.5);
     if (levelStartInfoAnim) levelStartInfoAnim->Hide();
     if (!ServedOncePerStop()) PayForFirstWagon();
     co_await Seconds(5);
@@ -76,7 +80,6 @@ Routine TrainGameManager::PlayMenuAnimsOnPopupFix() {
     const auto* boards = BoardManager::Instance();
     if (!boards || boards->CurrentBoardIs(BoardManager::Board::playMenu)) co_return;
     HidePlayMenuPanels();
-    ShowHideThrottleButton(false);
 }
 
 void TrainGameManager::PayForFirstWagon() const {
@@ -104,12 +107,16 @@ void TrainGameManager::GoToNextLevel() {
     StartRoutine(GoToNextLevelCor());
 }
 
+static void SelectNextLevel() {
+    auto* levels = LevelSelectController::Instance();
+    if (!levels) return;
+    levels->UnlockNextLevel();  // else the main scene gives it up again
+    levels->SetCurrentLevel(levels->CurrentSelectedLevelIndex() + 1);
+}
+
 Routine TrainGameManager::GoToNextLevelCor() {
     co_await RealSeconds(0.66);
-    if (auto* levels = LevelSelectController::Instance()) {
-        levels->UnlockNextLevel();
-        levels->SetCurrentLevel(levels->CurrentSelectedLevelIndex() + 1);
-    }
+    SelectNextLevel();
     Scenes::Load("Main");
 }
 
@@ -120,24 +127,22 @@ void TrainGameManager::RestartScene() {
 // For debug buttons
 
 void TrainGameManager::DebugNextLevel() {
-    Clock::SetTimeScale(1);
-    if (auto* levels = LevelSelectController::Instance()) levels->SetCurrentLevel(currentLevelIndex() + 1);
+    SelectNextLevel();
     Scenes::Load("Main");
 }
 
 void TrainGameManager::DebugTestCheckMoveToLastLevel() {
-    Clock::SetTimeScale(1);
     if (auto* levels = LevelSelectController::Instance()) levels->SetTotalLoopCount(1);
     SettingsStore::Save();
     Loop::Quit();
 }
 
 void TrainGameManager::ForceGoToLastLevel() {
-    Clock::SetTimeScale(1);
-    CallAfter(1, &TrainGameManager::ForceGoToLastLevelDelay);
+    StartRoutine(GoToLastLevelCor());
 }
 
-void TrainGameManager::ForceGoToLastLevelDelay() {
+Routine TrainGameManager::GoToLastLevelCor() {
+    co_await RealSeconds(1);  // the game stands still behind the board of the button
     if (auto* levels = LevelSelectController::Instance()) {
         const int last = int(levels->levelParameters.size()) - 1;
         levels->UnlockLevel(last);

@@ -1,7 +1,5 @@
 #include "game/delivery/TrainGameManager.h"
 
-#include "engine/core/Clock.h"
-#include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
@@ -12,15 +10,10 @@
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/core/ui/GuiRectAnim.h"
-#include "game/delivery/CruiseControlButton.h"
-#include "game/delivery/CustomIndicator.h"
-#include "game/delivery/PremiumTrainsBoard.h"
-#include "game/delivery/SpinTheTrain.h"
-#include "game/delivery/TrainChest.h"
-#include "game/delivery/TrainContainer.h"
 #include "game/delivery/TrainGameTutorial.h"
-#include "game/delivery/TrainManager.h"
-#include "game/delivery/TrainResultPage.h"
+#include "game/delivery/driving/DrivingControls.h"
+#include "game/delivery/vehicle/TrainContainer.h"
+#include "game/delivery/wallet/TrainChest.h"
 #include "game/economy/offers/CrosspromoController.h"
 #include "game/economy/offers/MoreGamesCrossPromo.h"
 #include "game/services/bridge/TQPluginsBinding.h"
@@ -50,10 +43,12 @@ void TrainGameManager::OnStart() {
 }
 
 void TrainGameManager::OnUpdate() {
+    WatchThrottleFinger();
     OpenTappedChest();
 }
 
 void TrainGameManager::OnDestroy() {
+    if (isHalted) Resume();  // the next scene starts with other boards
     LevelSelectController::LevelLoadedEvent.Unsubscribe(this, &TrainGameManager::LevelLoaded);
     if (auto* boards = BoardManager::Instance())
         boards->OnBoardShow.Unsubscribe(this, &TrainGameManager::HandleOnBoardShow);
@@ -78,10 +73,26 @@ void TrainGameManager::SetLoadingUnloadingMode(bool state) {
 }
 
 void TrainGameManager::ShowHideThrottleButton(bool show) {
+    canDrive = show;
+    UpdateThrottleButton();
+}
+
+void TrainGameManager::UpdateThrottleButton() {
     if (!throttleButtonAnim) return;
-    if (show) return throttleButtonAnim->Show();
+    if (canDrive && !isBehindOtherBoard) {
+        if (isThrottleFingerDown) throttleButtonDown = true;
+        return throttleButtonAnim->Show();
+    }
     throttleButtonAnim->Hide();
+    isThrottleFingerDown |= throttleButtonDown;
     throttleButtonDown = false;
+}
+
+/// A finger that never left the screen still drives when the button comes back. The button itself, which was gone
+/// meanwhile, doesn't hear that it is lifted.
+void TrainGameManager::WatchThrottleFinger() {
+    if (!isThrottleFingerDown || Input::Pointer().held) return;
+    isThrottleFingerDown = throttleButtonDown = false;
 }
 
 void TrainGameManager::SetThrottleButtonDown(bool down) {
@@ -108,57 +119,6 @@ void TrainGameManager::OpenTappedChest() const {
     const Ray ray = camera->ScreenRay(pointer.position);
     for (const Hit& hit : Physics::RayAll(ray.origin, ray.direction, Physics::Endless, LayerMask::All))
         if (auto* chest = hit.object->Get<TrainChest>()) return chest->OpenChest();
-}
-
-// Boards
-
-bool TrainGameManager::IsAnyPopupShown() const {
-    const auto isShown = [](const auto* board, auto panel) { return board && board->*panel && (board->*panel)->show; };
-    return isShown(TrainGameTutorial::Instance(), &TrainGameTutorial::tutorialBoardAnim) ||
-           isShown(TrainManager::Instance(), &TrainManager::addRailcarBoardAnim) ||
-           isShown(TrainResultPage::Instance(), &TrainResultPage::resultPageBoardAnim) ||
-           isShown(SpinTheTrain::Instance(), &SpinTheTrain::spinTheTrainBoardAnim) ||
-           isShown(PremiumTrainsBoard::Instance(), &PremiumTrainsBoard::premiumTrainsBoardAnim);
-}
-
-void TrainGameManager::HandleOnBoardShow(BoardManager::Board newBoard) {
-    newBoard == BoardManager::Board::playMenu ? ShowPlayMenu() : ShowOtherBoard();
-}
-
-void TrainGameManager::ShowPlayMenu() {
-    Device::facts.keepsScreenOn = true;
-    if (playMenuFirstShow) {
-        playMenuFirstShow = false;
-        // On the first level the opening brings them in.
-        if (currentLevelIndex() > 0)
-            for (size_t i = 0; i < playMenuAnims.size(); ++i) ShowPlayMenuPanel(i);
-    } else {
-        for (GuiRectAnim* panel : playMenuAnims)
-            if (panel) panel->Show();
-        if (auto* bridge = TQPluginsBinding::Instance()) bridge->ShowBanner();
-    }
-    if (!IsAnyPopupShown()) Clock::SetTimeScale(1);
-    if (mainTrain) mainTrain->SetAudioSfxState(SfxManager::SfxEnabled());
-    ShowHideThrottleButton(true);
-}
-
-void TrainGameManager::ShowOtherBoard() {
-    Device::facts.keepsScreenOn = false;
-    HidePlayMenuPanels();
-    Clock::SetTimeScale(0);
-    if (mainTrain) mainTrain->SetAudioSfxState(false);
-    ShowHideThrottleButton(false);
-    if (levelStartInfoAnim && levelStartInfoAnim->show) levelStartInfoAnim->Hide();
-}
-
-void TrainGameManager::ShowPlayMenuPanel(size_t index) {
-    const float delay = index < playMenuAnimsFirstShowDelay.size() ? playMenuAnimsFirstShowDelay[index] : 0;
-    if (GuiRectAnim* panel = playMenuAnims[index]) panel->Show(delay);
-}
-
-void TrainGameManager::HidePlayMenuPanels() {
-    for (GuiRectAnim* panel : playMenuAnims)
-        if (panel) panel->Hide();
 }
 
 ENUM(TrainGameManager::TrainGameInterstitialPlacement, interstitialOnSkipRV, interstitialAfterCargoLoad,

@@ -24,25 +24,83 @@ public:
     /// The kinds of vehicle units. The numbers are stored; 0 to 3 are engines.
     enum class RailcarType : int32_t {
         notAssigned = -1,
-        gold_express, ghost_train, hand_car, locomotive, flatcar, hopper, autorack, tank_car, passenger_car, gondola,
-        cattle_car, container_car, milk_tank_car, refrigerated, concretemix, longCargo, animalCage, curtainSider,
-        heavyCargo, truck_kraz, truck_euro, truck_tesla, truck_8x8, water_tank_car,
-        bus_upgrade_1, bus_upgrade_2, bus_upgrade_3, bus_upgrade_4, bus_upgrade_5, bus_upgrade_6, bus_upgrade_7,
-        bus_upgrade_8, bus_upgrade_9, bus_upgrade_10, bus_upgrade_11,
-        bus_premiumBus1, bus_premiumBus2, bus_premiumBus3, bus_premiumBus4,
-        aircraft_premium_B2, aircraft_premium_NASA, aircraft_premium_UFO,
+        gold_express,
+        ghost_train,
+        hand_car,
+        locomotive,
+        flatcar,
+        hopper,
+        autorack,
+        tank_car,
+        passenger_car,
+        gondola,
+        cattle_car,
+        container_car,
+        milk_tank_car,
+        refrigerated,
+        concretemix,
+        longCargo,
+        animalCage,
+        curtainSider,
+        heavyCargo,
+        truck_kraz,
+        truck_euro,
+        truck_tesla,
+        truck_8x8,
+        water_tank_car,
+        bus_upgrade_1,
+        bus_upgrade_2,
+        bus_upgrade_3,
+        bus_upgrade_4,
+        bus_upgrade_5,
+        bus_upgrade_6,
+        bus_upgrade_7,
+        bus_upgrade_8,
+        bus_upgrade_9,
+        bus_upgrade_10,
+        bus_upgrade_11,
+        bus_premiumBus1,
+        bus_premiumBus2,
+        bus_premiumBus3,
+        bus_premiumBus4,
+        aircraft_premium_B2,
+        aircraft_premium_NASA,
+        aircraft_premium_UFO,
         _LENGTH
     };
     /// The kinds of cargo that stops handle. The numbers are stored.
     enum class CargoType : int32_t {
         none = -1,
-        coal, sand, wood, car, fuel, passengers, pipes, gold, container, milk, cow, hay, crate, tank, wrecked_cars,
-        cement, food_pallet, pig, frozen, wind_power_plant, water, snow_scooter,
+        coal,
+        sand,
+        wood,
+        car,
+        fuel,
+        passengers,
+        pipes,
+        gold,
+        container,
+        milk,
+        cow,
+        hay,
+        crate,
+        tank,
+        wrecked_cars,
+        cement,
+        food_pallet,
+        pig,
+        frozen,
+        wind_power_plant,
+        water,
+        snow_scooter,
         _LENGTH
     };
     /// The moments at which interstitials may show.
     enum class TrainGameInterstitialPlacement : int32_t {
-        interstitialOnSkipRV, interstitialAfterCargoLoad, interstitialOnSkipRVAndAfterCargoLoad, beforeResultPage,
+        interstitialOnSkipRV,
+        interstitialAfterCargoLoad,
+        interstitialOnSkipRVAndAfterCargoLoad,
+        beforeResultPage,
         allPlacements
     };
     /// Whether planes and ships follow their path or are steered freely.
@@ -97,7 +155,7 @@ public:
     std::vector<float> additionalMaxSpeedValuePerUpgrade;       ///< by engine upgrade
     bool playMenuFirstShow = true;
     Panels playMenuAnims;
-    std::vector<float> playMenuAnimsFirstShowDelay;        ///< seconds, one for each panel
+    std::vector<float> playMenuAnimsFirstShowDelay;         ///< seconds, one for each panel
     engine::Ref<engine::SceneObject> detectStopTriggerFix;  ///< template of the sensor around every stop
     bool GAME_RECORDING_MODE = false;                       ///< for videos: no banner, suitcase and coins on screen
     engine::Ref<engine::SceneObject> debugInSettings;
@@ -113,6 +171,10 @@ public:
     // The catalogues. What is missing there gives null, -1 or `notAssigned`.
     const RailcarInfo* GetRailcarInfo(RailcarType type) const;
     int GetRailcarIndex(RailcarType type) const;
+    /// Special buses stand outside the row in which one vehicle follows another.
+    static bool IsSpecialBus(RailcarType type) {
+        return type >= RailcarType::bus_premiumBus1 && type <= RailcarType::bus_premiumBus4;
+    }
     const CargoInfo* GetCargoInfo(CargoType type) const;
     engine::Sprite* GetCargoSprite(CargoType type) const;
     std::string GetRailcarName(int index) const;
@@ -125,6 +187,7 @@ public:
     void RegisterAsMainTrain(TrainContainer* train);
     /// Clears the screen of driving controls while cargo is handled.
     void SetLoadingUnloadingMode(bool state);
+    /// Behind another board it comes back together with the play menu.
     void ShowHideThrottleButton(bool show);
     /// Cruise control counts as a held button.
     bool ThrottleButtonDown() const { return cruiseControllOn || throttleButtonDown; }
@@ -149,6 +212,7 @@ public:
     void OnCreate() override;
     void OnStart() override;
     void OnUpdate() override;
+    void OnLateUpdate() override;
     void OnDestroy() override;
 
 private:
@@ -156,20 +220,35 @@ private:
 
     void MapCargoToUnits();
     void ReadRemoteValues();
+
+    /// Whether anything covers the driving screen.
+    bool MustStandStill() const;
+    void Resume();
     void HandleOnBoardShow(BoardManager::Board newBoard);
     void ShowPlayMenu();
     void ShowOtherBoard();
     void ShowPlayMenuPanel(size_t index);
     void HidePlayMenuPanels();
+    bool IsHiddenForCargo(const engine::Ref<GuiRectAnim>& panel) const;
+    void UpdateThrottleButton();
+    void WatchThrottleFinger();
     void OpenTappedChest() const;
 
     // Start and end of a level
     void LevelLoaded(const std::string& levelName, bool success, const std::vector<engine::SceneObject*>& roots);
     engine::Routine AfterLoadLevelCor();
+    int LevelNumber() const;
     engine::Routine PlayMenuAnimsOnPopupFix();
     void PayForFirstWagon() const;
     engine::Routine GoToNextLevelCor();
-    void ForceGoToLastLevelDelay();
+    engine::Routine GoToLastLevelCor();
 
     engine::Routine ShowInterstitialAdCor();
+
+    bool isBehindOtherBoard = false;  ///< than the play menu
+    bool isInAdBreak = false;
+    bool canDrive = true;  ///< no stop moves the vehicle
+    bool isThrottleFingerDown = false;  ///< since before the button went away
+    bool isHalted = false;
+    float timeScaleToRestore = 1;
 };

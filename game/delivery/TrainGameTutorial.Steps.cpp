@@ -8,11 +8,11 @@
 #include "game/core/ui/OptionalParts.h"
 #include "game/core/ui/Window_Confetti.h"
 #include "game/delivery/DeliveryEditions.h"
-#include "game/delivery/DrivingBoard.h"
-#include "game/delivery/PlayersVehicle.h"
-#include "game/delivery/RailcarController.h"
-#include "game/delivery/TrainManager.h"
-#include "game/delivery/TrainResultPage.h"
+#include "game/delivery/driving/DrivingBoard.h"
+#include "game/delivery/garage/TrainManager.h"
+#include "game/delivery/stops/TrainResultPage.h"
+#include "game/delivery/vehicle/PlayersVehicle.h"
+#include "game/delivery/vehicle/RailcarController.h"
 #include "game/services/achievements/MobileGameServicesManager.h"
 
 using namespace engine;
@@ -33,6 +33,12 @@ static int FirstWagonCount() {
 static bool IsCargoHandled() {
     const auto* game = TrainGameManager::Instance();
     return game && game->loadingUnloadingMode;
+}
+
+/// A lesson must not cover what the player has just opened.
+static bool IsBoardOpen() {
+    const auto* game = TrainGameManager::Instance();
+    return game && game->IsAnyPopupShown();
 }
 
 void TrainGameTutorial::Open(Step step) {
@@ -82,8 +88,9 @@ Routine TrainGameTutorial::FlatcarAndBonusLessons() {
     if (!CanShowStep(Step::bonus)) co_return;
     co_await Seconds(canBuyFlatcar ? 3 : 5);
     if (!CanShowStep(Step::bonus)) co_return;
-    while (IsCargoHandled()) co_await RealSeconds(1);
+    while (IsCargoHandled() || IsBoardOpen()) co_await RealSeconds(1);
     co_await RealSeconds(2);
+    while (IsBoardOpen()) co_await NextFrame();
     Open(Step::bonus);
 }
 
@@ -130,11 +137,7 @@ void TrainGameTutorial::HopperSecondTutorial(float delay) {
 Routine TrainGameTutorial::OpenSecondWagonLesson(float delay) {
     co_await Seconds(delay);
     co_await NextFrame();
-    const auto isResultShown = [] {
-        const auto* page = TrainResultPage::Instance();
-        return page && DrivingBoard::IsShown(page->resultPageBoardAnim);
-    };
-    while (isResultShown()) co_await NextFrame();
+    while (TrainResultPage::IsOnScreen()) co_await NextFrame();
     if (FirstWagonCount() == 1) OpenIfCan(Step::buy_second_wagon);
 }
 

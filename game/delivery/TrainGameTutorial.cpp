@@ -7,16 +7,17 @@
 #include "engine/text/Locale.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/UiImage.h"
+#include "game/core/audio/PlaySfx.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/core/ui/GuiImageAnim.h"
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/core/ui/OptionalParts.h"
 #include "game/core/ui/Window_Confetti.h"
 #include "game/delivery/DeliveryEditions.h"
-#include "game/delivery/DrivingBoard.h"
-#include "game/delivery/TrainCoinsManager.h"
 #include "game/delivery/TrainGameManager.h"
-#include "game/delivery/TrainUpgradesManager.h"
+#include "game/delivery/driving/DrivingBoard.h"
+#include "game/delivery/garage/TrainUpgradesManager.h"
+#include "game/delivery/wallet/TrainCoinsManager.h"
 #include "game/services/bridge/LocalizeString.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 
@@ -98,11 +99,14 @@ void TrainGameTutorial::ApplyTutorialValues(Step step) {
 }
 
 void TrainGameTutorial::WatchCustomCloseButton() {
+    auto* game = TrainGameManager::Instance();
+    // The first lesson is to hold the throttle: who does so needs no other button.
+    if (game && currentStep == Step::welcome) game->tutorialWaitingForThrottle = true;
     const Ref<Button> button = Entry(tutorialCustomCloseButton, currentStep);
     if (!button) return;
     if (currentStep != Step::get100 || !ServedOncePerStop())
         button->clicked.Subscribe(this, &TrainGameTutorial::TutorialButtonDown);
-    else if (auto* game = TrainGameManager::Instance())
+    else if (game)
         game->tutorialWaitingForThrottle = true;
 }
 
@@ -196,15 +200,11 @@ void TrainGameTutorial::ShowBoard() {
     DrivingBoard::Open(tutorialBoardAnim);
 }
 
-void TrainGameTutorial::HideBoard(bool setTimescaleTo1) {
-    if (setTimescaleTo1) {
-        DrivingBoard::Close(tutorialBoardAnim);
-        CancelCalls(&TrainGameTutorial::HideAllTutorialObjects);
-        CallAfter(0.33, &TrainGameTutorial::HideAllTutorialObjects);
-    } else {
-        HideAllTutorialObjects();
-        if (tutorialBoardAnim) tutorialBoardAnim->Hide();
-    }
+void TrainGameTutorial::HideBoard(bool isStepOver) {
+    DrivingBoard::Close(tutorialBoardAnim);
+    if (!isStepOver) return HideAllTutorialObjects();
+    CancelCalls(&TrainGameTutorial::HideAllTutorialObjects);
+    CallAfter(0.33, &TrainGameTutorial::HideAllTutorialObjects);
 }
 
 // Closing a step
@@ -212,7 +212,7 @@ void TrainGameTutorial::HideBoard(bool setTimescaleTo1) {
 void TrainGameTutorial::TutorialButtonDown() {
     // A second press while the board slides out must neither pay again nor skip a level.
     if (!DrivingBoard::IsShown(tutorialBoardAnim)) return;
-    DrivingBoard::PlaySound();
+    PlaySfx(SfxClipType::buttonDown);
     AddCoins(Entry(addCoinsAtStepEnd, currentStep));
 
     auto* levels = LevelSelectController::Instance();

@@ -20,12 +20,35 @@ class TrainGameTutorial : public Utils::SceneSingleton<TrainGameTutorial> {
 public:
     /// The numbers are stored; 17 belongs to no step.
     enum class TutorialStep : int32_t {
-        welcome, get100, buy_first_wagon, select_a_first_wagon, buy_second_wagon, low_speed, next_level,
-        completed_level2, completed_level3, low_speed2, buy_first_wagon_at_level2, completed_level4, completed_level5,
-        completed_level6, bonus, get250, rate_me, completed_level_universal = 18, buy_a_container_car,
-        level3_detach_unused_wagons_intro, level3_detach_unused_hoppers_manage_train,
-        level3_detach_unused_hoppers_button_dec, level3_detach_unused_hoppers_apply, game_completed,
-        open_cabin_service_popup, open_cabin_service_2, open_cabin_service_3, open_cabin_service_4, open_cabin_service_5
+        welcome,
+        get100,
+        buy_first_wagon,
+        select_a_first_wagon,
+        buy_second_wagon,
+        low_speed,
+        next_level,
+        completed_level2,
+        completed_level3,
+        low_speed2,
+        buy_first_wagon_at_level2,
+        completed_level4,
+        completed_level5,
+        completed_level6,
+        bonus,
+        get250,
+        rate_me,
+        completed_level_universal = 18,
+        buy_a_container_car,
+        level3_detach_unused_wagons_intro,
+        level3_detach_unused_hoppers_manage_train,
+        level3_detach_unused_hoppers_button_dec,
+        level3_detach_unused_hoppers_apply,
+        game_completed,
+        open_cabin_service_popup,
+        open_cabin_service_2,
+        open_cabin_service_3,
+        open_cabin_service_4,
+        open_cabin_service_5
     };
     /// The arrows, highlights and blockers of a step.
     struct StepObjects {
@@ -77,7 +100,8 @@ public:
     /// Fills the board, which stays as it is.
     void ApplyTutorialValues(TutorialStep step);
     void ShowBoard();
-    void HideBoard(bool setTimescaleTo1);
+    /// The arrows of a step that is over go a moment later.
+    void HideBoard(bool isStepOver);
     void HideAllTutorialObjects();
     /// Fills the wallet up to the price of a wagon.
     static void PayForWagon();

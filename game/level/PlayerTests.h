@@ -22,7 +22,7 @@ inline engine::Body* PlayerBodyOf(const engine::Collider& other) {
 }
 
 /// The rider, or the vehicle where nobody rides it.
-inline bool IsPlayerBody(const engine::Collider& other) {
+inline bool IsRiderOrEmptyVehicle(const engine::Collider& other) {
     const RearWheelDrive* vehicle = VehicleOf(other);
     if (DunmirHelper::IsMultiProjectType(Edition09)) return vehicle;
     return other.Above<RagdollController>() || other.Above<RagdollSoundController>() ||

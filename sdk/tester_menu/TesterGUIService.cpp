@@ -8,10 +8,10 @@
 #include "sdk/foundation/core/ServiceAttributes.h"
 #include "sdk/foundation/core/TimeTracker.h"
 #include "sdk/foundation/logging/Log.h"
+#include "sdk/tester_menu/DocumentBinding.h"
 #include "sdk/tester_menu/configuration/TesterGUIConfigNode.h"
 #include "sdk/tester_menu/console/OutputPanel.h"
 #include "sdk/tester_menu/console/StatusDisplayer.h"
-#include "sdk/tester_menu/document/DocumentBinding.h"
 #include "sdk/tester_menu/document/TesterGUIDocumentHandler.h"
 #include "sdk/tester_menu/elements/ElementFactory.h"
 #include "sdk/tester_menu/frame_rate/FpsCounterService.h"
@@ -58,7 +58,8 @@ void TesterGUIService::Deinitialize() {
                 starting->OnDeinitialize();
     if (console) console->Teardown();
     isInitialized = false;
-    Hide(false);  // the next run of the app opens it again
+    Hide(false);                             // the next run of the app opens it again
+    TesterGUIDocumentHandler::HideStatic();  // also one that was shown a moment ago
 }
 
 std::shared_ptr<TesterGUIConfigNode> TesterGUIService::ConfigNode() {
@@ -72,7 +73,9 @@ void TesterGUIService::Show() {
     if (!isVisible) TesterGUIDocumentHandler::ShowStatic();
 }
 
-void TesterGUIService::AttachToDocument(panels::Document& document) { (void)Bind(&document); }
+void TesterGUIService::AttachToDocument(panels::Document& document) {
+    (void)Bind(&document);
+}
 
 Task<> TesterGUIService::Bind(Ref<panels::Document> document) {
     const Ref<TesterGUIService> self = this;
@@ -89,6 +92,8 @@ Task<> TesterGUIService::Bind(Ref<panels::Document> document) {
         DisplayStatus(Format("TesterGUI started with {0} foldouts.", toolFoldouts->size()));
     } catch (const std::exception& error) {
         Log::ErrorFormat("[TesterGUI] Exception {0}", error.what());
+        isVisible = false;
+        TesterGUIDocumentHandler::HideStatic();
     }
 }
 
@@ -138,9 +143,10 @@ const TesterGUIService::Panels& TesterGUIService::CreateToolInstances() {
     if (!hidden)
         Log::InfoFormat("[TesterGUI] Generation for {0} foldouts took {1} ms.", types.size(), time.Millis());
     else
-        Log::InfoFormat("[TesterGUI] not displaying {0} foldouts set to hidden in ConfigNode: {1}). Generation took "
-                        "{2} ms.",
-                        hidden, hiddenNames, time.Millis());
+        Log::InfoFormat(
+            "[TesterGUI] not displaying {0} foldouts set to hidden in ConfigNode: {1}). Generation took "
+            "{2} ms.",
+            hidden, hiddenNames, time.Millis());
     return *toolFoldouts;
 }
 
@@ -153,7 +159,9 @@ std::shared_ptr<ITesterGUIFoldout> TesterGUIService::CreatePanel(const Type& typ
 
 // Frame times
 
-static FpsCounter::FpsCounterService* FrameRate() { return Core::GetService<FpsCounter::FpsCounterService>(); }
+static FpsCounter::FpsCounterService* FrameRate() {
+    return Core::GetService<FpsCounter::FpsCounterService>();
+}
 
 void TesterGUIService::ShowFPSCounter() {
     if (auto* counter = FrameRate()) counter->SetVisbile(true);
@@ -168,7 +176,6 @@ void TesterGUIService::SetFPSPosition(const Rect& normalizedRect) {
     if (auto* counter = FrameRate()) counter->displayer->SetRect(normalizedRect, true);
 }
 
-DESCRIBE(ITesterGUIService, ICoreService) { IS_INTERFACE; }
 DESCRIBE(TesterGUIService, ITesterGUIService) {
     MARK(RequiredServicesAttribute{"Quorvane.Engine.IHostComponentService"});
 }

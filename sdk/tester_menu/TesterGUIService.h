@@ -3,8 +3,8 @@
 
 #include "engine/core/Object.h"
 #include "engine/core/Task.h"
-#include "sdk/tester_menu/ITesterGUIService.h"
 #include "sdk/tester_menu/contract/ITesterGUIFoldout.h"
+#include "sdk/tester_menu/contract/ITesterGUIService.h"
 
 namespace Quorvane::TesterGUI {
 
@@ -43,8 +43,7 @@ public:
     void PlaceFPSMarker(const std::string& description) override;
     void SetFPSPosition(const engine::Rect& normalizedRect) override;
 
-    /// On the status line; only while the menu is visible.
-    void DisplayStatus(const std::string& message);
+    void DisplayStatus(const std::string& message) override;
     /// Never null.
     std::shared_ptr<Configuration::TesterGUIConfigNode> ConfigNode();
     /// Makes `toolFoldouts` anew.

@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/ui/Button.h"
 #include "engine/ui/UiText.h"
-#include "game/delivery/TrainCoinsManager.h"
-#include "game/delivery/TrainManager.h"
-#include "game/delivery/TrainUpgradesManager.h"
+#include "game/delivery/garage/TrainManager.h"
+#include "game/delivery/garage/TrainUpgradesManager.h"
+#include "game/delivery/wallet/TrainCoinsManager.h"
 #include "tests/support/Boards.h"
 #include "tests/support/DeliveryTrain.h"
 

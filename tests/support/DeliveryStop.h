@@ -1,8 +1,7 @@
 #pragma once
 #include "engine/core/World.h"
-#include "game/delivery/DetectStopTriggerFix.h"
-#include "game/delivery/OffroadTrigger.h"
-#include "game/delivery/TrainStopTrigger.h"
+#include "game/delivery/road/RoadTriggers.h"
+#include "game/delivery/stops/TrainStopTrigger.h"
 #include "tests/support/DeliveryTrain.h"
 
 /// A stop named "Stop" that many metres along the path of a DeliveryTrain, with an animation of that many seconds.

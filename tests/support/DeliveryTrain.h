@@ -3,8 +3,8 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshRenderer.h"
-#include "game/delivery/RailcarController.h"
-#include "game/delivery/TrainContainer.h"
+#include "game/delivery/vehicle/RailcarController.h"
+#include "game/delivery/vehicle/TrainContainer.h"
 #include "tests/support/Edition.h"
 #include "tests/support/Frames.h"
 
@@ -43,7 +43,7 @@ struct DeliveryTrain {
         auto* templates = engine::SceneObject::Create("Template");
         templates->SetActive(false);
         RailcarController* unit = AddUnit(type, templates);
-        unit->cargoTypes = std::move(cargo);
+        unit->freight.cargoTypes = std::move(cargo);
         TrainGameManager::RailcarInfo info;
         info.unitTemplate = unit->Host();
         info.type = type;
@@ -61,12 +61,12 @@ struct DeliveryTrain {
         body->SetLocalScale({3, 3, 8});
         body->Add<engine::MeshRenderer>()->mesh = engine::Mesh::Box();
         body->Add<engine::BoxCollider>();
-        unit->railwayMeshTransform = body;
+        unit->chassis.railwayMeshTransform = body;
         for (const float z : {2.5f, -2.5f}) {
             auto* anchor = engine::SceneObject::Create("anchor", object);
             anchor->SetLocalPosition({0, 0, z});
             engine::SceneObject::Create("wheel", anchor);
-            unit->railwayAnchorPoints.push_back(anchor);
+            unit->chassis.railwayAnchorPoints.push_back(anchor);
         }
         return unit;
     }

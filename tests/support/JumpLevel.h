@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/storage/Files.h"
 #include "game/vehicles/car_2d/CarController.h"
 #include "game/vehicles/car_2d/WheelCollisions.h"
 #include "tests/support/SlingshotLevel.h"
@@ -55,6 +56,8 @@ private:
         root->SetActive(false);
         root->SetPosition(place);
         root->layer = CarController::CarLayerValue();
+        const engine::Bytes file = engine::Files::Read(PROJECT_SOURCES "/content/common/resources/SideCars/Wheel.json");
+        engine::Resources::Provide("SideCars/Wheel.json", std::string(file.begin(), file.end()));
         root->Add<engine::BoxCollider2D>()->size = {4, 1.2f};
         root->Add<engine::Body2D>()->mass = 60;
         auto* car = root->Add<CarController>();
@@ -65,15 +68,12 @@ private:
         return car;
     }
     static engine::WheelJoint2D* AddWheel(engine::SceneObject& car, float x, bool withTracker) {
-        auto* wheel = engine::SceneObject::Create("Wheel", &car);
-        wheel->layer = car.layer;
+        auto* wheel = Copy(engine::Resources::Find<engine::SceneObject>("SideCars/Wheel"), &car);
         wheel->SetLocalPosition({x, -0.8f});
-        wheel->Add<engine::CircleCollider2D>()->radius = 0.6f;
         auto* joint = car.Add<engine::WheelJoint2D>();
-        joint->connectedBody = wheel->Add<engine::Body2D>();
-        joint->connectedBody->mass = 5;
+        joint->connectedBody = wheel->Get<engine::Body2D>();
         joint->anchor = {x, -0.8f};
-        if (withTracker) wheel->Add<WheelCollisions>();
+        if (!withTracker) Destroy(wheel->Below<WheelCollisions>());
         return joint;
     }
 };

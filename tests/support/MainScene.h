@@ -5,7 +5,7 @@
 #include "engine/storage/Resources.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
-#include "game/economy/scoring/ReviveController.h"
+#include "game/racing/track_race/ReviveController.h"
 #include "tests/support/Edition.h"
 #include "tests/support/Frames.h"
 

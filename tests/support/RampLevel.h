@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/physics/Physics.h"
 #include "engine/render/Mesh.h"
-#include "game/economy/wallet/CarParameterManager.h"
+#include "game/economy/upgrades/CarParameterManager.h"
 #include "game/level/volumes/SetParametersTrigger.h"
 #include "game/level/volumes/ShowParticleTrigger.h"
 #include "game/vehicles/triggers/JumpTrigger.h"

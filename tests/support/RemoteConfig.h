@@ -3,6 +3,10 @@
 
 /// Remote configuration has been fetched, with these values.
 inline void ProvideRemoteValues(std::initializer_list<std::pair<std::string, std::string>> values) {
-    for (const auto& [key, value] : values) Utils::RemoteValue::remoteConfig[key] = value;
-    Utils::RemoteValue::isRemoteConfigReady = true;
+    using Utils::RemoteValue;
+    engine::Map<std::string, std::string> all;
+    if (RemoteValue::remoteConfig) all = *RemoteValue::remoteConfig;
+    for (const auto& [key, value] : values) all[key] = value;
+    RemoteValue::remoteConfig = std::make_shared<engine::Map<std::string, std::string>>(all);
+    RemoteValue::isRemoteConfigReady = true;
 }

@@ -1,6 +1,6 @@
 #pragma once
+#include "game/economy/result/MultiplierIndicator.h"
 #include "game/economy/result/ResultScreenManager.h"
-#include "game/economy/scoring/MultiplierIndicator.h"
 #include "game/economy/scoring/PointsManager.h"
 #include "tests/support/SmallEconomy.h"
 
@@ -8,11 +8,9 @@
 /// `EarningRun().Open(); ... EarningRun::End(); Page().ButtonGet();`
 struct EarningRun {
     MultiProject::MultiProjectTypeEnum edition = Edition02;
-    std::string page;    ///< more fields of the result page
-    std::string needle;  ///< more fields of the needle
-    std::string points;  ///< more fields of the points engine
-
-    static constexpr const char* WithNeedle = R"("multiplierIndicator": "#Needle")";
+    bool hasNeedle = false;  ///< on the result page
+    std::string needle;      ///< more fields of the needle
+    std::string points;      ///< more fields of the points engine
 
     void Open() const {
         SmallEconomy economy;
@@ -20,17 +18,20 @@ struct EarningRun {
         economy.objects = R"({"name": "Points", "components": [{"type": "PointsManager",
             "pointsToCoinsFactor": [50, 100, 100, 10, 1, 2, 1, 20, 5, 0],
             "enabledPointsType": [true, true, true, true, true, true, true, true, false, false])" +
-                          After(points) + R"(}]}, {"name": "Canvas", "components": [{"type": "Canvas"}], "children": [)" +
+                          After(points) +
+                          R"(}]}, {"name": "Canvas", "components": [{"type": "Canvas"}], "children": [)" +
                           Panel("Get") + Panel("Video") + Panel("Continue") + Panel("NextLevel") + Panel("Reward") +
                           Panel("Bonus") + Panel("Gems") + Panel("Best") + Panel("Title") + R"(
             {"name": "Needle", "components": [{"type": "MultiplierIndicator")" +
                           After(needle) + R"(}]},
-            {"name": "Page", "components": [{"type": "ResultScreenManager", "getButtonAnim": "#Get",
-                "getButtonTxt": ["#Get"], "videoButtonAnim": "#Video", "videoRewardTxt": "#Video",
-                "continueButtonAnim": "#Continue", "nextLevelButtonAnim": "#NextLevel", "rewardAnim": "#Reward",
-                "rewardTxt": "#Reward", "bonusAnim": "#Bonus", "bonusTxt": "#Bonus", "rewardGemsAnim": "#Gems",
-                "rewardGemsTxt": "#Gems", "highscoreTxt": "#Best", "titleTxt": "#Title")" +
-                          After(page) + "}]}]}";
+            {"name": "Page", "components": [{"type": "ResultScreenManager",
+                "buttons": {"getButtonAnim": "#Get", "getButtonTxt": ["#Get"], "continueButtonAnim": "#Continue"},
+                "nextLevel": {"nextLevelButtonAnim": "#NextLevel"},
+                "outcome": {"titleTxt": "#Title"},
+                "sums": {"rewardAnim": "#Reward", "rewardTxt": "#Reward", "bonusAnim": "#Bonus", "bonusTxt": "#Bonus",
+                    "rewardGemsAnim": "#Gems", "rewardGemsTxt": "#Gems", "highscoreTxt": "#Best"},
+                "video": {"videoButtonAnim": "#Video", "videoRewardTxt": "#Video")" +
+                          (hasNeedle ? R"(, "multiplierIndicator": "#Needle")" : "") + "}}]}]}";
         economy.Open();
         GameManager::Instance()->StartGameplay();
     }
@@ -39,10 +40,15 @@ struct EarningRun {
 
 private:
     static std::string Panel(const std::string& name) {
-        return R"({"name": ")" + name + R"(", "rect": {}, "components": [{"type": "GuiRectAnim"}, {"type": "UiText"}]},)";
+        return R"({"name": ")" + name +
+               R"(", "rect": {}, "components": [{"type": "GuiRectAnim"}, {"type": "UiText"}]},)";
     }
     static std::string After(const std::string& more) { return more.empty() ? "" : ", " + more; }
 };
 
-inline ResultScreenManager& Page() { return *ResultScreenManager::Instance(); }
-inline PointsManager& Points() { return *PointsManager::Instance(); }
+inline ResultScreenManager& Page() {
+    return *ResultScreenManager::Instance();
+}
+inline PointsManager& Points() {
+    return *PointsManager::Instance();
+}

@@ -3,8 +3,8 @@
 
 #include "engine/storage/Resources.h"
 #include "game/economy/roster/NewCarCounterManager.h"
-#include "game/economy/vehicle_store/UpgradeButton.h"
-#include "game/economy/wallet/CarParameterManager.h"
+#include "game/economy/upgrades/CarParameterManager.h"
+#include "game/economy/upgrades/UpgradeButton.h"
 #include "game/economy/wallet/CoinsManager.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 #include "tests/support/MainScene.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/racing/rider/TransformMoveOnInput.h"
+#include "game/racing/steering/TransformMoveOnInput.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 #include "tests/support/Bodies.h"
 #include "tests/support/SmallEconomy.h"

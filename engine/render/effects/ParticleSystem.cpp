@@ -78,7 +78,8 @@ void ParticleSystem::Spawn(const ParticleStart& start, int count, double birth) 
         particle.position = start.position.value_or(particle.position);
         particle.velocity = start.velocity.value_or(particle.velocity * between(startSpeed));
         particle.size = start.size.value_or(between(startSize));
-        particle.rotation = start.rotation.value_or(Vector3()).z;
+        if (start.rotation)
+            particle.lying = (worldSpace ? Quaternion() : Rotation().Inverse()) * Quaternion::Euler(*start.rotation);
         particle.share = dice.Value();
         particle.color = start.color.value_or(startColor.Evaluate(float(time / duration), dice.Value()));
         particle.birth = birth;
@@ -153,8 +154,10 @@ void ParticleSystem::AddSquare(const Particle& particle, const Camera& camera, W
     center.y -= gravity * EarthPull * age * age / 2;
 
     const Color color = particle.color * colorOverLifetime.Evaluate(age / life, particle.share);
-    const Quaternion turn = camera.Rotation() * Quaternion::AxisAngle(Vector3::Forward, particle.rotation);
-    const Vector3 right = turn * Vector3::Right * (particle.size / 2), up = turn * Vector3::Up * (particle.size / 2);
+    const Quaternion frame = worldSpace ? Quaternion() : Rotation();
+    const Quaternion turn = particle.lying ? frame * *particle.lying : camera.Rotation();
+    const Vector3 right = turn * Vector3::Right * (particle.size / 2);
+    const Vector3 up = turn * (particle.lying ? Vector3::Forward : Vector3::Up) * (particle.size / 2);
     shapes.Quad({center - right - up, {0, 0}, color}, {center - right + up, {0, 1}, color},
                 {center + right + up, {1, 1}, color}, {center + right - up, {1, 0}, color});
 }

@@ -18,7 +18,7 @@ struct ParticleBurst {
 struct ParticleStart {
     std::optional<Vector3> position, velocity;  ///< in the object's axes, or the world's with `worldSpace`
     std::optional<float> size, lifetime;
-    std::optional<Vector3> rotation;  ///< degrees
+    std::optional<Vector3> rotation;  ///< degrees: flat in its right and forward axes; none: faces the camera
     std::optional<Color> color;
 };
 
@@ -79,7 +79,8 @@ private:
     struct Particle {
         double birth = 0, death = 0;  ///< game time
         Vector3 position, velocity;
-        float size = 1, rotation = 0;
+        float size = 1;
+        std::optional<Quaternion> lying;  ///< in the axes that its position has
         float share = 0;  ///< picks between two colours
         Color color;
     };

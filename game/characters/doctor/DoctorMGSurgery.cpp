@@ -8,7 +8,7 @@
 
 using namespace engine;
 
-static constexpr float SpotRadius = 2;  ///< metres
+static constexpr float SpotReach = 2;  ///< metres
 
 void DoctorMGSurgery::OnStart() {
     MiniGameBase::OnStart();
@@ -38,7 +38,7 @@ void DoctorMGSurgery::ChooseNext() {
 
 void DoctorMGSurgery::Extract() {
     const SceneObject& spot = *lastTarget->target;
-    const bool isNear = PlanarDistance(spot, *tool) < SpotRadius;
+    const bool isNear = PlanarDistance(spot, *tool) < SpotReach;
     if (toolProgressBar) toolProgressBar->Host()->SetActive(isNear);
     if (!isNear) return;
     PlaceRingAt(spot.Position());

@@ -7,8 +7,9 @@
 
 using namespace engine;
 
-/// Stands beside the current game, so it doesn't take its place.
+/// Beside another game it doesn't take that one's place.
 void DoctorMiniGame::OnStart() {
+    if (!Instance) Instance = this;
     if (Material* ring = toolProgressBar ? toolProgressBar->FirstMaterial() : nullptr)
         ring->SetColor("_Color", Color::White);
     ShowOnRing(0);

@@ -11,10 +11,6 @@ void LevelObjectsController::OnStart() {
     LoadElements(LevelSelectController::CurrentLevelIndex());
 }
 
-void LevelObjectsController::OnDestroy() {
-    LevelSelectController::LevelLoadedEvent.Unsubscribe(this, &LevelObjectsController::LevelLoaded);
-}
-
 void LevelObjectsController::LoadElements(int index) {
     if (index < 0 || index >= int(levelObjects.size())) return;
     SetAllActive(levelObjects[index].enableObjs, true);

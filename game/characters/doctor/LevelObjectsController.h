@@ -18,7 +18,6 @@ public:
 
     void OnCreate() override;
     void OnStart() override;
-    void OnDestroy() override;
 
 private:
     void LevelLoaded(const std::string&, bool, const std::vector<engine::SceneObject*>&) { OnStart(); }

@@ -10,7 +10,7 @@
 #include "game/core/ui/PowerIndicator.h"
 #include "game/core/ui/PreGameplayBoard.h"
 #include "game/core/utils/Vibration.h"
-#include "game/economy/wallet/CarParameterManager.h"
+#include "game/economy/upgrades/CarParameterManager.h"
 #include "game/level/volumes/SlowMotionZone.h"
 #include "game/services/bridge/RemoteValue.h"
 #include "game/vehicles/cameras/CameraMove.h"
@@ -59,8 +59,10 @@ void MiniGameBase::StartMiniGame() {
 
 void MiniGameBase::SetReward() {
     const int price = CarParameterManager::Instance()->GetAverageUpgradePrice();
-    const float factor = Utils::RemoteValue::GetParameter("_GAME_END_COIN_MULTIPLIER", 1.0f);
-    totalReward = float(TruncateToInt(factor * float(price) * Random::Shared().Range(1.5f, 2.0f)));
+    float factor = Utils::RemoteValue::GetParameter("_GAME_END_COIN_MULTIPLIER", 1.0f);
+    if (!(factor >= 0)) factor = 1;
+    static constexpr float Most = 2147483520;  // the last whole number below the range's end
+    totalReward = float(TruncateToInt(std::fmin(factor * float(price) * Random::Shared().Range(1.5f, 2.0f), Most)));
     collectedReward = StartReward;
     deltaReward = allMiniGameTargets.empty() ? 0 : totalReward / float(allMiniGameTargets.size());
 }

@@ -41,11 +41,6 @@ void MiniGameManager::OnStart() {
     RefreshOffer();
 }
 
-void MiniGameManager::OnDestroy() {
-    LevelSelectController::LevelLoadedEvent.Unsubscribe(this, &MiniGameManager::LevelLoaded);
-    if (auto* boards = BoardManager::Instance()) boards->OnBoardShow.Unsubscribe(this, &MiniGameManager::BoardShown);
-}
-
 // The play menu
 
 void MiniGameManager::BoardShown(BoardManager::Board board) {
@@ -74,7 +69,8 @@ bool MiniGameManager::IsMiniGameUnlocked() const {
 
 void MiniGameManager::PlayMiniGameVideoButton() {
     if (IsMiniGameUnlocked()) return OpenMinigame();
-    TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::live_ops_unlocked);
+    TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::live_ops_unlocked,
+                                Handler<>(this, &MiniGameManager::OpenMinigame));
     HideOffer();
 }
 

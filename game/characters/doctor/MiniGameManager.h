@@ -64,7 +64,6 @@ public:
     void OnCreate() override;
     void OnStart() override;
     void OnUpdate() override;
-    void OnDestroy() override;
 
 private:
     void LevelLoaded(const std::string&, bool, const std::vector<engine::SceneObject*>&) { SetIcons(); }

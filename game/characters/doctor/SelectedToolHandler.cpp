@@ -14,7 +14,6 @@ void SelectedToolHandler::OnCreate() {
 }
 
 void SelectedToolHandler::OnDestroy() {
-    PreGameplayBoard::OnButtonDownEvent.Unsubscribe(this, &SelectedToolHandler::ToolPicked);
     CameraMove::ZoomOut = 1;  // a run that ended early must not leave it to the next one
 }
 

@@ -23,10 +23,6 @@ void WeaponAnimationController::OnCreate() {
     DisableRenderers();
 }
 
-void WeaponAnimationController::OnDestroy() {
-    PreGameplayBoard::OnButtonDownEvent.Unsubscribe(this, &WeaponAnimationController::ButtonDown);
-}
-
 void WeaponAnimationController::SwitchRenderers(bool on) {
     for (const auto& renderer : renderers)
         if (renderer) renderer->SetEnabled(on);

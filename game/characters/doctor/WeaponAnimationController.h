@@ -50,7 +50,6 @@ public:
 
     void OnCreate() override;
     void OnUpdate() override;
-    void OnDestroy() override;
 
 private:
     void ButtonDown(int buttonIndex);

@@ -4,6 +4,7 @@
 #include "engine/ui/UiImage.h"
 #include "game/characters/fight/FighterController.h"
 #include "game/characters/fight/FighterParameters.h"
+#include "game/core/ui/AnimLists.h"
 
 using namespace engine;
 
@@ -29,8 +30,7 @@ bool FighterButton::HasMoves() const {
 
 void FighterButton::SetHighlight(bool on) {
     highlighted = on;
-    for (SceneObject* highlight : highlights)
-        if (highlight) highlight->SetActive(on);
+    SetAllActive(highlights, on);
 }
 
 // Pressed

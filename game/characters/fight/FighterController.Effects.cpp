@@ -1,11 +1,11 @@
 #include "game/characters/fight/FighterController.h"
 
 #include "engine/render/effects/ParticleSystem.h"
-#include "game/characters/fight/DrawIndex.h"
 #include "game/characters/fight/FighterLifeController.h"
 #include "game/characters/fight/GlobalPlayerFighterParameters.h"
 #include "game/characters/ragdoll/Bones.h"
 #include "game/core/audio/SfxManager.h"
+#include "game/core/utils/DrawIndex.h"
 #include "game/core/utils/Vibration.h"
 
 using namespace engine;
@@ -84,15 +84,11 @@ void FighterController::PlayHitSHake() {
 
 // The knock-out
 
-static bool IsEffect(const SceneObject& object) {
-    return object.name.Text().find("CFXM") != std::string::npos;
-}
-
 void FighterController::SetUpRagdoll() {
     if (!ragdollObject) return;
     ragdollObject->SetActive(false);
-    ragdollChilds = Bones::Below(*ragdollObject, IsEffect);
-    animationChilds = Bones::Below(*anim->Host(), IsEffect);
+    ragdollChilds = Bones::Below(*ragdollObject, Bones::IsEffect);
+    animationChilds = Bones::Below(*anim->Host(), Bones::IsEffect);
     for (SceneObject* bone : ragdollChilds) {
         Body* body = bone->Get<Body>();
         if (!body) continue;

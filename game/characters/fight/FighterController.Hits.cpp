@@ -1,9 +1,9 @@
 #include "game/characters/fight/FighterController.h"
 
 #include "engine/core/Clock.h"
-#include "game/characters/fight/DrawIndex.h"
 #include "game/characters/fight/FighterLifeController.h"
 #include "game/characters/fight/FighterParameters.h"
+#include "game/core/utils/DrawIndex.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;

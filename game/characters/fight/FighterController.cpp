@@ -1,10 +1,10 @@
 #include "game/characters/fight/FighterController.h"
 
 #include "engine/core/Clock.h"
-#include "game/characters/fight/DrawIndex.h"
 #include "game/characters/fight/FighterLifeController.h"
 #include "game/characters/fight/FighterParameters.h"
 #include "game/core/flow/GameManager.h"
+#include "game/core/utils/DrawIndex.h"
 #include "game/core/utils/InputWrapper.h"
 
 using namespace engine;

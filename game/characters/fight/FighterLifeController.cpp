@@ -7,6 +7,8 @@
 #include "game/characters/fight/FighterParameters.h"
 #include "game/core/flow/GameManager.h"
 #include "game/economy/scoring/PointsManager.h"
+#include "game/vehicles/CurrentVehicle.h"
+#include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
 
@@ -67,7 +69,9 @@ Routine FighterLifeController::DecLifeLater(float lifeToDec, float delay) {
 }
 
 void FighterLifeController::DecLife(float lifeToDec) {
-    if (!GameManager::inGameplay) return;
+    const RearWheelDrive* vehicle = CurrentVehicle();
+    const bool isSkipped = vehicle && vehicle->hasReseted;  // its result is on the way
+    if (!GameManager::inGameplay || isSkipped) return;
     if (!healthBar) InitBar();
     if (!healthBar) return;
     const FighterController* attacker = fighterController->targetOpponent;

@@ -4,7 +4,7 @@
 #include "game/characters/fight/FighterController.h"
 #include "game/core/flow/GameManager.h"
 #include "game/economy/roster/NewCarCounterManager.h"
-#include "game/economy/wallet/CarParameterManager.h"
+#include "game/economy/upgrades/CarParameterManager.h"
 
 using namespace engine;
 

@@ -4,8 +4,8 @@
 #include "engine/render/FigureRenderer.h"
 #include "engine/render/effects/ParticleSystem.h"
 #include "engine/text/Format.h"
-#include "game/characters/fight/DrawIndex.h"
 #include "game/core/audio/SfxManager.h"
+#include "game/core/utils/DrawIndex.h"
 #include "game/core/utils/InputWrapper.h"
 
 using namespace engine;

@@ -2,8 +2,12 @@
 
 using namespace engine;
 
+bool Bones::IsEffect(const SceneObject& object) {
+    return object.name.Text().find("CFXM") != std::string::npos;
+}
+
 bool Bones::IsForeign(const SceneObject& object) {
-    return object.name.Text().find("CFXM") != std::string::npos || object.tag.ends_with("CFXM");
+    return IsEffect(object) || object.tag.ends_with("CFXM");
 }
 
 static void Collect(const SceneObject& parent, bool (*isLeftOut)(const SceneObject&), Bones::List& bones) {

@@ -8,7 +8,9 @@ class Bones {
 public:
     using List = std::vector<engine::Ref<engine::SceneObject>>;
 
-    /// Effects and other things of the rig that are no part of a character: "CFXM" in the name or at the tag's end.
+    /// "CFXM" in the name.
+    static bool IsEffect(const engine::SceneObject& object);
+    /// Effects and other things of the rig that are no part of a character: "CFXM" also at the tag's end.
     static bool IsForeign(const engine::SceneObject& object);
     /// Everything below the root, parents before children; what is left out goes with all below it.
     static List Below(const engine::SceneObject& root, bool (*isLeftOut)(const engine::SceneObject&) = IsForeign);

@@ -5,11 +5,14 @@
 
 using namespace engine;
 
+static constexpr double ClipInterval = 0.3;  // seconds
+
 void RagdollAnimatedController::OnCreate() {
     StandingRagdoll::OnCreate();
     for (Collider* shape : activeTriggers)
         if (shape) shape->SetEnabled(true);
     if (useAnimation) PlayIdle();
+    animInterval = ClipInterval;  // the level's time may only begin after this
 }
 
 void RagdollAnimatedController::OnStart() {
@@ -33,7 +36,7 @@ bool RagdollAnimatedController::NeedsClip() const {
 }
 
 void RagdollAnimatedController::PlayIdle() {
-    animInterval = Clock::LevelTime() + 0.3;
+    animInterval = Clock::LevelTime() + ClipInterval;
     const auto name = Quorvane::PickRandom(animationsName);
     ClipState* clip = name && animationComponent ? animationComponent->State(*name) : nullptr;
     if (!clip) return;

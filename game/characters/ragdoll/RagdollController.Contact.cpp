@@ -3,9 +3,9 @@
 #include "engine/core/Clock.h"
 #include "engine/physics/Physics.h"
 #include "game/characters/ragdoll/HitPoints.h"
-#include "game/core/effects/ParticlesManager.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelUpgrades.h"
+#include "game/core/particles/ParticlesManager.h"
 #include "game/core/utils/Touched.h"
 #include "game/core/utils/Vibration.h"
 #include "game/vehicles/car/RearWheelDrive.h"
@@ -20,7 +20,6 @@ constexpr EditionSet Lands = ProjectTypeHelper::RagdollGroup | RagdollController
 
 void RagdollController::OnContactEnter(const Contact& contact) {
     static constexpr EditionSet OnlyFirstCounts = Lands | EditionSet{Edition09};
-    static constexpr EditionSet WithoutHitPoints = VehicleGroup | EditionSet{Edition04, Edition06, Edition11};
     NoteFirstContact();
     if (contact.otherBody && GameManager::inGameplay && !RearWheelDrive::IsOwnLayer(Touched(contact).layer))
         DoHitVibration(*contact.otherBody);

@@ -4,6 +4,7 @@
 #include "engine/input/Input.h"
 #include "engine/render/effects/ParticleSystem.h"
 #include "engine/render/effects/Trail.h"
+#include "game/characters/ragdoll/HeroParameterBoost.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/core/levels/LevelUpgrades.h"
@@ -11,8 +12,7 @@
 #include "game/core/ui/PowerIndicator.h"
 #include "game/economy/roster/NewCarCounterManager.h"
 #include "game/economy/scoring/PointsManager.h"
-#include "game/economy/wallet/CarParameterManager.h"
-#include "game/level/scenery/HeroParameterBoost.h"
+#include "game/economy/upgrades/CarParameterManager.h"
 
 using namespace engine;
 

@@ -12,7 +12,7 @@
 #include "game/level/math_gates/MathMultiplierController.h"
 #include "game/level/props/AffectOnKinematicRigids.h"
 #include "game/vehicles/car/RearWheelDrive.h"
-#include "game/vehicles/triggers/RigidMoveOnInput.h"
+#include "game/vehicles/steering/RigidMoveOnInput.h"
 
 using namespace engine;
 using Game::Character::CharacterContaigner;
@@ -50,10 +50,6 @@ void RagdollController::OnStart() {
         CharacterManager::CharacterLoadedEvent.Subscribe(this, &RagdollController::CharacterLoaded);
     else
         StartInvoked();
-}
-
-void RagdollController::OnDestroy() {
-    CharacterManager::CharacterLoadedEvent.Unsubscribe(this, &RagdollController::CharacterLoaded);
 }
 
 void RagdollController::PrepareTrails() {
@@ -106,7 +102,6 @@ void RagdollController::PrepareRagdoll() {
 
 /// What the ragdoll touches sounds, gives points, moves props and holds it back.
 void RagdollController::WatchRagdoll() {
-    static constexpr EditionSet WithoutHitPoints = VehicleGroup | EditionSet{Edition04, Edition06, Edition11};
     static constexpr EditionSet PassesVehicle = ProjectTypeHelper::RagdollGroup | RaceGroup;
     SceneObject& main = *ragdollMainRigid->Host();
     ragdollMainRigid->detection = Detection::Continuous;

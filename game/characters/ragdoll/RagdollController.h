@@ -34,6 +34,7 @@ public:
                                              Edition09, Edition10, Edition12, Edition13, Edition14, Edition15,
                                              Edition16, Edition18, Edition22, Edition26, Edition30, Edition32};
     static constexpr EditionSet FlightGroup{Edition04, Edition06, Edition11, Edition17};
+    static constexpr EditionSet WithoutHitPoints = VehicleGroup | EditionSet{Edition04, Edition06, Edition11};
     static constexpr EditionSet RaceGroup = ProjectTypeHelper::RacingGroup | EditionSet{Edition33};
 
     static inline engine::Static<engine::Ref<RagdollController>> Ins;  ///< the current rider, or none
@@ -141,7 +142,6 @@ public:
     void OnCreate() override;
     void OnStart() override;
     void OnUpdate() override;
-    void OnDestroy() override;
     void OnContactEnter(const engine::Contact& contact) override;
 
 private:

@@ -5,7 +5,7 @@
 using namespace engine;
 
 static bool IsLeftOut(const SceneObject& object) {
-    return !object.IsActiveSelf() || object.name.Text().find("CFXM") != std::string::npos;
+    return !object.IsActiveSelf() || Bones::IsEffect(object);
 }
 
 void RagdollHelper::SetRigidRagdoll() {

@@ -1,7 +1,7 @@
 #include "game/characters/ragdoll/RagdollHitParticlesHelper.h"
 
-#include "game/core/effects/ParticleController.h"
 #include "game/core/flow/GameManager.h"
+#include "game/core/particles/ParticleController.h"
 #include "game/core/utils/Touched.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 

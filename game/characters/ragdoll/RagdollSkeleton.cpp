@@ -1,5 +1,6 @@
 #include "game/characters/ragdoll/RagdollSkeleton.h"
 
+#include "game/characters/ragdoll/BoneBlinking.h"
 #include "game/characters/ragdoll/InjuryScript.h"
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/characters/roster/CharacterManager.h"
@@ -87,23 +88,17 @@ float RagdollSkeleton::Speed() const {
     return body ? body->Velocity().Length() : 0;
 }
 
-/// Faster and faster, for about two seconds.
 Routine RagdollSkeleton::Blink(Ref<InjuryScript> injury) {
     auto* sfx = SfxManager::Instance();
     if (sfx && !GameManager::win) sfx->PlayRagdollHit(0.5f);
     ++injuriesCounter;
     ++activeInjuries;
     ShowBones(true);
-    for (float left = 2; left > 0 && !GameManager::win;) {
-        const float interval = Lerp(0.15f, 0.05f, 1 - left / 3);
-        Paint(injury, {1, 0, 0, 1});
-        ShowThroughBody(true);
-        co_await RealSeconds(1.3f * interval);
-        Paint(injury, boneColor);
-        if (GameManager::win) break;
-        co_await RealSeconds(interval);
-        left -= 2.2f * interval;
-    }
+    const auto show = [&](bool isRed) {
+        Paint(injury, isRed ? Color::Red : boneColor);
+        if (isRed) ShowThroughBody(true);
+    };
+    co_await BlinkEverFaster(2, show);
     --activeInjuries;
     if (activeInjuries <= 0) {
         ShowThroughBody(false);

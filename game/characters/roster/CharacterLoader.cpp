@@ -21,10 +21,6 @@ void CharacterLoader::OnStart() {
     if (auto* catalogue = CharacterManager::Instance()) catalogue->SelectDefaultOrLastCharacter();
 }
 
-void CharacterLoader::OnDestroy() {
-    CharacterManager::CharacterSelectedStateEvent.Unsubscribe(this, &CharacterLoader::CharacterSelected);
-}
-
 void CharacterLoader::CharacterSelected(const CharacterManager::CharaterParameters& entry, bool selected) {
     if (selected) LoadCharacter(entry);
 }

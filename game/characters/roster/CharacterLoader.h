@@ -25,7 +25,6 @@ public:
 
     void OnCreate() override;
     void OnStart() override;
-    void OnDestroy() override;
 
 private:
     void CharacterSelected(const CharacterManager::CharaterParameters& entry, bool selected);

@@ -52,10 +52,6 @@ void CharacterManager::OnCreate() {
     DisplayAppController::AppDisplayedEvent.Subscribe(this, &CharacterManager::UnlockCharacterByCrossPromo);
 }
 
-void CharacterManager::OnDestroy() {
-    DisplayAppController::AppDisplayedEvent.Unsubscribe(this, &CharacterManager::UnlockCharacterByCrossPromo);
-}
-
 CharacterManager::Entries& CharacterManager::Characters() {
     if (itemsNeedSort) Prepare();
     return characters;

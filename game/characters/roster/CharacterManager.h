@@ -83,7 +83,6 @@ public:
     void EDITOR_FillPrices();
 
     void OnCreate() override;
-    void OnDestroy() override;
 
 private:
     void Prepare();

@@ -36,10 +36,7 @@ void OutfitItem::OnStart() {
 }
 
 void OutfitItem::OnDestroy() {
-    if (itsOpponentItem)
-        OpponentOutfitGroups::Clear();
-    else
-        OutfitManager::OutfitItemSelectedEvent.Unsubscribe(this, &OutfitItem::OutfitItemSelected);
+    if (itsOpponentItem) OpponentOutfitGroups::Clear();
 }
 
 void OutfitItem::OutfitItemSelected(const OutfitManager::OutfitItemParameters& item, bool state) {

@@ -35,10 +35,10 @@ const OutfitManager::Groups& OutfitManager::UsedOutfitGroups() {
     return usedGroups;
 }
 
-const OutfitManager::Groups& OutfitManager::GetUsedOutfitGroups(const Groups& leaveOut) {
-    UsedOutfitGroups();
-    std::erase_if(usedGroups, [&](Group group) { return std::ranges::count(leaveOut, group) > 0; });
-    return usedGroups;
+OutfitManager::Groups OutfitManager::GetUsedOutfitGroups(const Groups& leaveOut) {
+    Groups groups = UsedOutfitGroups();
+    std::erase_if(groups, [&](Group group) { return std::ranges::count(leaveOut, group) > 0; });
+    return groups;
 }
 
 const OutfitManager::Entries& OutfitManager::GetOutfitItemsByGroup(Group group) {
@@ -108,9 +108,11 @@ bool OutfitManager::IsRelated(Group group) const {
 }
 
 /// A bare group leaves the related ones alone: what was put on in an earlier launch stays on.
+/// What was chosen is announced last: a preview turns to it.
 bool OutfitManager::UpdateUsedOutfitItemsByGroup(Group group) {
+    const bool tookOff = IsRelated(group) && GetSelectedOutfitItemPerGroup(group) && TakeOffRelated(group);
     Announce(group);
-    return IsRelated(group) && GetSelectedOutfitItemPerGroup(group) && TakeOffRelated(group);
+    return tookOff;
 }
 
 /// The worn item comes last, when all others have made room.

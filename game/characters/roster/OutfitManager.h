@@ -47,9 +47,9 @@ public:
 
     /// It shares its place with the other related groups.
     bool IsRelated(Group group) const;
-    /// Those that have items, in catalogue order, less those that were ever left out.
+    /// Those that have items, in catalogue order.
     const Groups& UsedOutfitGroups();
-    const Groups& GetUsedOutfitGroups(const Groups& leaveOut = {});
+    Groups GetUsedOutfitGroups(const Groups& leaveOut = {});
     /// In the order of the store.
     const Entries& GetOutfitItemsByGroup(Group group);
     /// Null when the catalogue has none.

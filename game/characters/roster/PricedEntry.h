@@ -3,7 +3,7 @@
 #include <tuple>
 
 #include "engine/core/Ref.h"
-#include "game/economy/menus/OutfitEnums.h"
+#include "game/characters/roster/OutfitEnums.h"
 
 namespace engine {
 class Sprite;

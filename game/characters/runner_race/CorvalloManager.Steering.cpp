@@ -17,9 +17,12 @@ void CorvalloManager::UpdateMoveByButtons() {
     auto* input = CurrentPlayer();
     if (!IsEnabled() || !input || player->ragdolled) return;
     TurnByButtons(*player->Host());
-    currentInput = Lerp(currentInput, WantedInput(*player->Host()), inputSmoothSpeed * Clock::FrameTime());
+    const Vector2 heading = Heading(*player->Host());
+    const Vector2 wanted = heading * float(int(buttonForward) - int(buttonBackward));
+    currentInput = Lerp(currentInput, wanted, inputSmoothSpeed * Clock::FrameTime());
     if (currentInput.SquaredLength() < inputDeadzone * inputDeadzone) currentInput = {};
     input->move = currentInput;
+    input->backward = Dot(currentInput, heading) < 0;
 }
 
 /// Without a turn the body keeps the heading of the last one, whatever else turns it.
@@ -36,8 +39,8 @@ static Vector3 Level(const Vector3& direction) {
 }
 
 /// The body's own heading on the camera's axes.
-Vector2 CorvalloManager::WantedInput(const SceneObject& body) const {
-    const Vector3 way = Level(body.Forward()) * float(int(buttonForward) - int(buttonBackward));
+Vector2 CorvalloManager::Heading(const SceneObject& body) {
+    const Vector3 way = Level(body.Forward());
     const auto* camera = Camera::Main();
     const Vector3 right = camera ? Level(camera->Host()->Right()) : Vector3::Right;
     const Vector3 ahead = camera ? Level(camera->Host()->Forward()) : Vector3::Forward;

@@ -14,7 +14,7 @@
 #include "game/core/ui/AnimLists.h"
 #include "game/economy/offers/FortuneWheelPopup.h"
 #include "game/economy/scoring/PointsManager.h"
-#include "game/economy/wallet/CarParameterManager.h"
+#include "game/economy/upgrades/CarParameterManager.h"
 #include "game/economy/wallet/CoinsManager.h"
 #include "game/level/RunStart.h"
 #include "game/level/goals/SceneTarget.h"
@@ -31,7 +31,6 @@ void CorvalloManager::OnCreate() {
     for (int i = 0; i < int(skinRarity.size()); ++i)
         rarityAdvantagesPerSkin.push_back(
             corvalloRaritySettings->GetAdvantage(skinRarity[i], i).value_or(CorvalloRaritySettings::RarityAdvantage()));
-    if (auto* names = OpponentNames::Instance()) names->GenerateOpponentParamsAndCache(MAX_OPPONENT_COUNT);
     SfxManager::SwitchAudioStateEvent.Subscribe(this, &CorvalloManager::UpdateMusic);
     const auto* levels = LevelSelectController::Instance();
     if (levels && levels->IsLevelLoaded)
@@ -52,11 +51,6 @@ void CorvalloManager::OnStart() {
     StartRoutine(StartMusic());
 }
 
-void CorvalloManager::OnDestroy() {
-    LevelSelectController::LevelLoadedEvent.Unsubscribe(this, &CorvalloManager::LevelLoaded);
-    SfxManager::SwitchAudioStateEvent.Unsubscribe(this, &CorvalloManager::UpdateMusic);
-}
-
 void CorvalloManager::OnUpdate() {
     SetRaceTimer(raceTimer + Clock::FrameTime());
     if (controlMode == ControllMode::Buttons) UpdateMoveByButtons();
@@ -72,6 +66,11 @@ ThirdPersonController* CorvalloManager::CurrentPlayerController() {
 RunnerInputs* CorvalloManager::CurrentPlayer() {
     const auto* player = CurrentPlayerController();
     return player ? player->Get<RunnerInputs>() : nullptr;
+}
+
+RunnerInputs* CorvalloManager::InputOr(RunnerInputs* named) {
+    auto* race = named ? nullptr : Instance();
+    return race ? race->CurrentPlayer() : named;
 }
 
 // Before the race
@@ -91,6 +90,7 @@ void CorvalloManager::PrepareRace() {
         jumpButtonWithJoystick->clicked.Subscribe(this, &CorvalloManager::ButtonJumpAction);
     if (const auto* player = CurrentPlayerController()) startPosition = OnGround(player->Position());
     FindFinish();
+    if (auto* names = OpponentNames::Instance()) names->GenerateOpponentParamsAndCache(MAX_OPPONENT_COUNT);
     if (auto* opponents = CorvalloOpponentsManager::Instance()) opponents->Init();
     SetOpponentStateWithDelay(false);
 }
@@ -164,11 +164,26 @@ void CorvalloManager::ApplyUpgrades(ThirdPersonController& player) const {
     auto* roster = NewCarCounterManager::Instance();
     const auto* upgrades = CarParameterManager::Instance();
     if (!roster || !upgrades) return;
-    const auto& advantage = GetRarityAdvantage(roster->SelectedCarID());
+    const auto advantage = GetRarityAdvantage(roster->SelectedCarID());
     const int engine = upgrades->engineUpgradeIndexPerLevel(), tires = upgrades->tiresUpgradeIndexPerLevel();
     player.SprintSpeed = GetSprintSpeed(engine, advantage.speedPercent);
     player.MoveSpeed = GetMoveSpeed(engine);
     player.JumpHeight = GetJumpHeight(tires, advantage.jumpPercent);
+}
+
+template <class T>
+static T EntryOr(const std::vector<T>& list, int index, T none) {
+    return index >= 0 && index < int(list.size()) ? list[index] : none;
+}
+
+CorvalloManager::Rarity CorvalloManager::GetRarity(int characterIndex) const {
+    return EntryOr(skinRarity, characterIndex, Rarity::Common);
+}
+Color CorvalloManager::GetRarityColor(int characterIndex) const {
+    return EntryOr(rarityColors, int(GetRarity(characterIndex)), Color::White);
+}
+CorvalloRaritySettings::RarityAdvantage CorvalloManager::GetRarityAdvantage(int characterIndex) const {
+    return EntryOr(rarityAdvantagesPerSkin, characterIndex, {});
 }
 
 static float ValueOfUpgrade(const Curve& curve, int upgrade, int extraPercent, const char* asked) {
@@ -215,7 +230,8 @@ void CorvalloManager::AddFinishPoints() {
     const auto* player = CurrentPlayerController();
     auto* points = PointsManager::Instance();
     if (player && points)
-        points->ShowHitNotification(player->Position(), pointsForPlace.at(player->CurrentPlaceIndex()), true, false);
+        points->ShowHitNotification(player->Position(), EntryOr(pointsForPlace, player->CurrentPlaceIndex(), 0), true,
+                                    false);
 }
 
 ENUM(CorvalloManager::ControllMode, Joystick, Buttons);

@@ -62,18 +62,18 @@ public:
     /// The player's runner and its input; null while there is none.
     ThirdPersonController* CurrentPlayerController();
     RunnerInputs* CurrentPlayer();
+    /// Of the player's runner where a control names none: that runner comes to life after the controls.
+    static RunnerInputs* InputOr(RunnerInputs* named);
 
     // What upgrades are worth, with percents of a skin's advantage.
     float GetMoveSpeed(int upgrade) const;
     float GetSprintSpeed(int upgrade, int extraPercent) const;
     float GetJumpHeight(int upgrade, int extraPercent) const;
 
-    // By roster index.
-    Rarity GetRarity(int characterIndex) const { return skinRarity.at(characterIndex); }
-    engine::Color GetRarityColor(int characterIndex) const { return rarityColors.at(int(GetRarity(characterIndex))); }
-    const CorvalloRaritySettings::RarityAdvantage& GetRarityAdvantage(int characterIndex) const {
-        return rarityAdvantagesPerSkin.at(characterIndex);
-    }
+    // By roster index; a skin without an entry is a common one without an advantage.
+    Rarity GetRarity(int characterIndex) const;
+    engine::Color GetRarityColor(int characterIndex) const;
+    CorvalloRaritySettings::RarityAdvantage GetRarityAdvantage(int characterIndex) const;
 
     // The race
     void ReinitOnGameplayStart();
@@ -110,7 +110,6 @@ public:
     void OnCreate() override;
     void OnStart() override;
     void OnUpdate() override;
-    void OnDestroy() override;
 
 private:
     void LevelLoaded(const std::string& name, bool success, const std::vector<engine::SceneObject*>& roots);
@@ -124,7 +123,7 @@ private:
 
     void Hold(bool& button, bool isPressed);
     void TurnByButtons(engine::SceneObject& body);
-    engine::Vector2 WantedInput(const engine::SceneObject& body) const;
+    static engine::Vector2 Heading(const engine::SceneObject& body);
 
     engine::Routine StartMusic();
     void UpdateRaceMusic();

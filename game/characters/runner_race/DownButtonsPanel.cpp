@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "game/core/audio/SfxManager.h"
 #include "game/core/flow/GameManager.h"
+#include "game/core/ui/AnimLists.h"
 
 using namespace engine;
 using Board = BoardManager::Board;
@@ -36,8 +37,7 @@ void DownButtonsPanel::BindButtons() {
 void DownButtonsPanel::ShowNotifications() const {
     auto* game = GameManager::Instance();
     const bool areShown = game && game->AttemptsCounter() % 10 != 0;
-    for (SceneObject* badge : buttonNotificationsOncePerSession)
-        if (badge) badge->SetActive(areShown);
+    SetAllActive(buttonNotificationsOncePerSession, areShown);
 }
 
 void DownButtonsPanel::ButtonDownEvent(int index) {

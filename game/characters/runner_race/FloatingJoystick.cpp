@@ -83,6 +83,7 @@ void FloatingJoystick::OnUpdate() {
 }
 
 void FloatingJoystick::OnPointerDown(const PointerEvent& event) {
+    if (isDragging && event.id != finger) return;
     canvasGroup->alpha = 1;
     Vector2 touch;
     if (!canvasRectTransform->FromScreen(event.position, touch)) return;
@@ -93,16 +94,18 @@ void FloatingJoystick::OnPointerDown(const PointerEvent& event) {
         joystickTransform->SetAnchorOffset(startPos);
     }
     isDragging = true;
+    finger = event.id;
     OnPointerDrag(event);
 }
 
 void FloatingJoystick::OnPointerDrag(const PointerEvent& event) {
     Vector2 touch;
-    if (isDragging && UiRect::Of(Host())->FromScreen(event.position, touch)) UpdateThumbAndInput(touch);
+    if (isDragging && event.id == finger && UiRect::Of(Host())->FromScreen(event.position, touch))
+        UpdateThumbAndInput(touch);
 }
 
-void FloatingJoystick::OnPointerUp(const PointerEvent&) {
-    if (!input) return;
+void FloatingJoystick::OnPointerUp(const PointerEvent& event) {
+    if (!input || (isDragging && event.id != finger)) return;
     input->move = {};
     joystickThumb->SetAnchorOffset({});
     ApplyStaticPosition();

@@ -46,4 +46,5 @@ private:
 
     engine::Vector2 startPos;  ///< where the knob rests, canvas units
     bool isDragging = false;
+    int finger = 0;  ///< that drags; another one may tap meanwhile
 };

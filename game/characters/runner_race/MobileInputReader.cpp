@@ -1,5 +1,6 @@
 #include "game/characters/runner_race/MobileInputReader.h"
 
+#include "game/characters/runner_race/CorvalloManager.h"
 #include "game/characters/runner_race/RunnerInputs.h"
 
 using namespace engine;
@@ -7,7 +8,8 @@ using namespace engine;
 void MobileInputReader::OnPointerDown(const PointerEvent&) {
     const double now = Clock::Time();
     const bool isSecond = now - lastTapTime < doubleTapThreshold;
-    if (isSecond) playerInput->OnTouchRelease();
+    auto* runner = CorvalloManager::InputOr(playerInput);
+    if (isSecond && runner) runner->OnTouchRelease();
     lastTapTime = isSecond ? 0 : now;
 }
 

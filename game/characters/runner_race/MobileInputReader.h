@@ -6,8 +6,8 @@ class RunnerInputs;
 /// Jumps at a double tap.
 class MobileInputReader : public engine::Component {
 public:
-    engine::Ref<RunnerInputs> playerInput;
-    float doubleTapThreshold = 0.3f;  ///< longest time between the taps, seconds
+    engine::Ref<RunnerInputs> playerInput;  ///< none: of the player's runner
+    float doubleTapThreshold = 0.3f;        ///< longest time between the taps, seconds
 
     void OnPointerDown(const engine::PointerEvent& event) override;
 

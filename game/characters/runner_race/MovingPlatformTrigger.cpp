@@ -1,6 +1,7 @@
 #include "game/characters/runner_race/MovingPlatformTrigger.h"
 
 #include "engine/physics/Collider.h"
+#include "game/characters/runner_race/ThirdPersonController.h"
 
 using namespace engine;
 
@@ -12,13 +13,12 @@ void MovingPlatformTrigger::OnUpdate() {
     lastPosition = Position();
 }
 
-void MovingPlatformTrigger::OnTriggerEnter(Collider& other) {
-    if (std::find(objectsOnPlatform.begin(), objectsOnPlatform.end(), other.Host()) == objectsOnPlatform.end())
-        objectsOnPlatform.emplace_back(other.Host());
-}
-
-void MovingPlatformTrigger::OnTriggerExit(Collider& other) {
-    std::erase(objectsOnPlatform, other.Host());
+/// A runner is carried as a whole, however many bones lie on the platform.
+void MovingPlatformTrigger::Carry(const Collider& other) {
+    const auto* runner = other.Above<ThirdPersonController>();
+    SceneObject* object = runner ? runner->Host() : other.Host();
+    if (std::find(objectsOnPlatform.begin(), objectsOnPlatform.end(), object) == objectsOnPlatform.end())
+        objectsOnPlatform.emplace_back(object);
 }
 
 DESCRIBE(MovingPlatformTrigger, Component) {}

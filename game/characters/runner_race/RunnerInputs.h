@@ -6,6 +6,7 @@ class RunnerInputs : public engine::Component {
 public:
     engine::Vector2
         move;  ///< heading, x toward the world's x and y toward its z; the length is the share of full speed
+    bool backward = false;  ///< against the body's facing, without a turn
     engine::Vector2 look;
     bool jump = false;  ///< asked for, until the runner has jumped or is in the air
     bool sprint = false;

@@ -21,8 +21,9 @@ void SceneTrigger::OnTriggerEnter(Collider& other) {
     if (EDITOR_DEBUG) Log::Info(other.ObjectName() + " " + NameOf(action));
     onTriggerEnterEvent.Raise();
     if (action == TriggerAction::Respawn && Clock::Time() - runner->GetLastRespawnTime() < respawnCooldown)
-        return Log::Info("Trigger zignorowany z powodu cooldownu po respawnie.");
-    Act(*runner);
+        Log::Info("Trigger zignorowany z powodu cooldownu po respawnie.");
+    else if (action == TriggerAction::Respawn || !runner->ragdolled)  // each bone of who lies limp comes in by itself
+        Act(*runner);
     if (repeatIntervalTime > 0) CallAfter(repeatIntervalTime, &SceneTrigger::RearmEnter);
 }
 
@@ -58,8 +59,8 @@ void SceneTrigger::Act(ThirdPersonController& runner) const {
 void SceneTrigger::OnTriggerStay(Collider& other) {
     if (action != TriggerAction::AddForceRight && action != TriggerAction::AddForceLeft) return;
     const Vector3 side = action == TriggerAction::AddForceRight ? Vector3::Right : Vector3::Left;
-    if (auto* runner = other.Above<ThirdPersonController>())
-        runner->Host()->Move(side * (Clock::StepTime() * multiplier), Space::World);
+    auto* runner = other.Above<ThirdPersonController>();
+    if (runner && !runner->ragdolled) runner->Host()->Move(side * (Clock::StepTime() * multiplier), Space::World);
 }
 
 void SceneTrigger::OnTriggerExit(Collider& other) {

@@ -7,6 +7,7 @@
 #include "game/characters/runner_race/RagdollRuntime.h"
 #include "game/characters/runner_race/RunnerInputs.h"
 #include "game/characters/runner_race/SpawnPointsController.h"
+#include "game/core/utils/DrawIndex.h"
 #include "game/economy/menus/PlayerNameInputLabel.h"
 #include "game/economy/result/ResultScreenManager.h"
 #include "game/racing/match/OpponentNames.h"
@@ -37,7 +38,6 @@ void ThirdPersonController::TakeIdentity() {
 }
 
 void ThirdPersonController::OnDestroy() {
-    PlayerNameInputLabel::OnPlayerNameChanged.Unsubscribe(this, &ThirdPersonController::PlyerNameChanged);
     if (countedBy) --countedBy->AllPlaceIndex;
 }
 
@@ -80,14 +80,9 @@ void ThirdPersonController::OnControllerHit(Collider& other) {
 }
 
 void ThirdPersonController::PlayStumbleSfx() {
-    const int count = int(stumbleAudioClips.size());
-    if (count == 0 || Clock::Time() < allowNextStumbleSfxTime) return;
-    int index = 0;
-    do {
-        index = Random::Shared().Range(0, count);
-    } while (count > 1 && index == lastStumbleIndex);
-    lastStumbleIndex = index;
-    AudioClip& clip = *stumbleAudioClips[index];
+    if (stumbleAudioClips.empty() || Clock::Time() < allowNextStumbleSfxTime) return;
+    lastStumbleIndex = DrawOther(stumbleAudioClips.size(), lastStumbleIndex);
+    AudioClip& clip = *stumbleAudioClips[lastStumbleIndex];
     PlayHere(&clip);
     allowNextStumbleSfxTime = Clock::Time() + clip.Length();
 }

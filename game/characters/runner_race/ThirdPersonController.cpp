@@ -132,9 +132,10 @@ void ThirdPersonController::Bounce(float forceMultiplier, bool blockInput) {
 void ThirdPersonController::Move() {
     ReadInput();
     const float frameTime = Clock::FrameTime();
-    const float wanted = (_canSprint ? SprintSpeed : MoveSpeed) * inputMagnitude;
+    const float most = _canSprint ? SprintSpeed : MoveSpeed;
+    const float wanted = (_input->backward ? -most : most) * inputMagnitude;
     _speed = std::fabs(wanted - _speed) > 0.1f ? Lerp(_speed, wanted, frameTime * SpeedChangeRate) : wanted;
-    TurnToInput();
+    if (!_input->backward) TurnToInput();
     const Vector3 ahead = Quaternion::Euler(0, Host()->Angles().y, 0) * Vector3::Forward;
     _controller->Move((ahead * _speed + Vector3::Up * _verticalVelocity) * frameTime);
     if (_animator) Animate();

@@ -17,7 +17,7 @@ class RagdollRuntime;
 class RunnerInputs;
 
 /// A runner of the runner race: the player's, or one that finds its way itself. Input only turns the body; the runner
-/// always runs where the body faces.
+/// runs where the body faces, or backward.
 class ThirdPersonController : public engine::Component {
 public:
     enum class AINavigationMode : int32_t { RaycastBased, CapsuleCastBased };
@@ -99,7 +99,7 @@ public:
     /// The goal has been entered.
     void OnAnimStop(bool gameWinStatus);
 
-    void OnCreate() override { staticIndex = 0; }
+    void OnCreate() override { staticIndex = 0; }  // a new field of runners; they take their numbers at the start
     void OnEnable() override { SwitchAnimator(true); }
     void OnDisable() override { SwitchAnimator(false); }
     void OnStart() override;

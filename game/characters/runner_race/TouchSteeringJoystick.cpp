@@ -3,6 +3,7 @@
 #include "engine/device/Device.h"
 #include "engine/ui/PointerEvent.h"
 #include "engine/ui/UiRect.h"
+#include "game/characters/runner_race/CorvalloManager.h"
 #include "game/characters/runner_race/RunnerInputs.h"
 
 using namespace engine;
@@ -22,7 +23,7 @@ void TouchSteeringJoystick::OnPointerDrag(const PointerEvent& event) {
 }
 
 void TouchSteeringJoystick::OnPointerUp(const PointerEvent&) {
-    input->move = {};
+    if (auto* runner = CorvalloManager::InputOr(input)) runner->move = {};
 }
 
 void TouchSteeringJoystick::Steer(Vector2 pixel) {
@@ -31,8 +32,10 @@ void TouchSteeringJoystick::Steer(Vector2 pixel) {
     const float x = Clamp(baseThumbX + touch.x - startTouchPos.x, -maxDragDistance, maxDragDistance);
     joystickThumb->SetAnchorOffset({x, 0});
     const float share = x / maxDragDistance, steering = std::fabs(share) < deadZone ? 0 : share;
-    input->move = {steering, 1};
-    input->SteeringAngle = maxTurnAngle * steering;
+    auto* runner = CorvalloManager::InputOr(input);
+    if (!runner) return;
+    runner->move = {steering, 1};
+    runner->SteeringAngle = maxTurnAngle * steering;
 }
 
 DESCRIBE(TouchSteeringJoystick, Component) {

@@ -9,7 +9,7 @@ class RunnerInputs;
 /// A strip on which the player drags to the side to steer: the runner runs as long as it is touched.
 class TouchSteeringJoystick : public engine::Component {
 public:
-    engine::Ref<RunnerInputs> input;
+    engine::Ref<RunnerInputs> input;  ///< none: of the player's runner
     engine::Ref<engine::UiRect> joystickArea, joystickThumb;
     float maxDragDistance = 150;  ///< canvas units on a screen 1125 pixels wide
     float maxTurnAngle = 90;      ///< degrees

@@ -202,11 +202,24 @@ bool Add3DAudioSource::IsWanted(const SceneObject& other) const {
     return runner && !runner->opponentAI;
 }
 
+/// Who is sent back or falls limp is gone without a call.
+void Add3DAudioSource::OnPhysicsStep() {
+    if (isVisited && ++stepsAlone > 2) Hush();
+}
+
+void Add3DAudioSource::Notice(const SceneObject& other) {
+    if (!loopSound || disableColliderAfterPlay || !Heeds(other) || !IsWanted(other)) return;
+    isVisited = true;
+    stepsAlone = 0;
+}
+
 void Add3DAudioSource::Enter(const SceneObject& other) {
+    Notice(other);
     if (Heeds(other)) SoundFor(other);
 }
 
 void Add3DAudioSource::Stay(const SceneObject& other) {
+    Notice(other);
     if (!useOnStay || !Heeds(other) || Clock::Time() - lastOnStayTime <= onStayInterval) return;
     lastOnStayTime = Clock::Time();
     SoundFor(other);
@@ -223,7 +236,11 @@ void Add3DAudioSource::SoundFor(const SceneObject& other) {
 }
 
 void Add3DAudioSource::Leave(const SceneObject& other) {
-    if (!Heeds(other) || !IsWanted(other)) return;
+    if (Heeds(other) && IsWanted(other)) Hush();
+}
+
+void Add3DAudioSource::Hush() {
+    isVisited = false;
     if (useFadeInOut) return StopAllSoundsSmoothly(1);
     for (Voice& voice : audioSources) voice.source->Stop();
 }

@@ -47,6 +47,7 @@ public:
     void EnableParticle(const engine::Vector3& pos);
 
     void OnCreate() override;
+    void OnPhysicsStep() override;
     void OnTriggerEnter(engine::Collider& other) override;
     void OnTriggerStay(engine::Collider& other) override;
     void OnTriggerExit(engine::Collider& other) override;
@@ -76,10 +77,14 @@ private:
     void Stay(const engine::SceneObject& other);
     void Leave(const engine::SceneObject& other);
     void SoundFor(const engine::SceneObject& other);
+    void Notice(const engine::SceneObject& other);
+    void Hush();
 
     std::vector<Voice> audioSources;
     std::vector<engine::Ref<engine::ParticleSystem>> particleSystems;
     int particleIndex = 0;
     int playCount = 0;
+    bool isVisited = false;
+    int stepsAlone = 0;  ///< physics steps since somebody was noticed inside
     double lastPlaySoundTime = 0, lastOnStayTime = 0;
 };

@@ -5,3 +5,7 @@
 inline void PlaySfx(SfxManager::ClipType clip) {
     if (SfxManager* sounds = SfxManager::Instance()) sounds->PlaySound(clip);
 }
+
+inline void StopSfx(SfxManager::ClipType clip) {
+    if (SfxManager* sounds = SfxManager::Instance()) sounds->StopSound(clip);
+}

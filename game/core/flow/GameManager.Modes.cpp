@@ -9,11 +9,12 @@
 #include "game/economy/result/RateMeController.h"
 #include "game/economy/roster/NewCarCounterManager.h"
 #include "game/economy/scoring/BonusLevelPopup.h"
-#include "game/economy/wallet/CarParameterManager.h"
+#include "game/economy/upgrades/CarParameterManager.h"
 #include "game/level/math_gates/MathMultiplierController.h"
 #include "game/level/slingshot/SlingshotController.h"
 #include "game/services/bridge/EventManager.h"
 #include "game/services/bridge/TQPluginsBinding.h"
+#include "game/services/promotion/DisplayAppPanel.h"
 #include "game/services/promotion/LocalNotificationBinding.h"
 #include "game/vehicles/cameras/CameraMove.h"
 #include "game/vehicles/car/RearWheelDrive.h"
@@ -28,7 +29,7 @@ static void UpdateCarParameters() {
 // Resets and skips
 
 void GameManager::ResetGameplay() {
-    if (interstitialWasShown) return DoResetGameplay();
+    if (interstitialWasShown && !IsTryingShowAdBreakWithInterstitial) return DoResetGameplay();
     const Handler<> reset(this, &GameManager::DoResetGameplay);
     TryShowAdBreakWithInterstitial(false, reset);
 }
@@ -86,6 +87,7 @@ Routine GameManager::BringTimeScaleTo1() {
     if (ProjectTypeHelper::Is({Edition10})) co_return;
     float scale = ProjectTypeHelper::Is({Edition05, Edition08}) ? Clock::TimeScale() : 1;
     while (inGameplay) {
+        while (Clock::TimeScale() <= 0) co_await NextFrame();  // a halted game stays halted
         scale = std::max(scale - 0.66f * Clock::UnscaledFrameTime(), 1.0f);
         Clock::SetTimeScale(scale);
         if (scale == 1) co_return;
@@ -96,6 +98,7 @@ Routine GameManager::BringTimeScaleTo1() {
 // Ad breaks
 
 bool GameManager::TryShowAdBreakWithInterstitial(bool setTimeScaleToZero, std::function<void()> endAction) {
+    if (IsTryingShowAdBreakWithInterstitial) return true;  // what waits for the end of this break comes first
     adBreakAndInterstitialEndAction = std::move(endAction);
     auto* bridge = TQPluginsBinding::Instance();
     if (bridge && bridge->CanTryShowInterstitialAd()) {
@@ -118,6 +121,7 @@ Routine GameManager::AdBreak(bool setTimeScaleToZero) {
     }
     if (setTimeScaleToZero) Clock::SetTimeScale(timeScale);
     if (TQPluginsBinding::Instance()->TryShowInterstitialAd(true)) co_await Seconds(1);
+    while (DisplayAppPanel::IsShowing()) co_await NextFrame();  // would go with the scene
     BoardManager::Instance()->HideAdBreakBoard();
     IsTryingShowAdBreakWithInterstitial = false;
     FireAdBreakEndAction();

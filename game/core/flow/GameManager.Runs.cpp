@@ -12,8 +12,8 @@
 #include "game/core/ui/BoardManager.h"
 #include "game/core/utils/Vibration.h"
 #include "game/economy/roster/NewCarCounterManager.h"
-#include "game/economy/scoring/ReviveController.h"
 #include "game/economy/wallet/CoinsManager.h"
+#include "game/racing/track_race/ReviveController.h"
 #include "game/services/achievements/MobileGameServicesManager.h"
 #include "game/services/bridge/DebugController.h"
 #include "game/services/bridge/EventManager.h"
@@ -22,10 +22,6 @@
 #include "game/vehicles/cameras/CameraMove.h"
 
 using namespace engine;
-
-static void SetCameraState(CameraMove::State state) {
-    if (CameraMove* camera = CameraMove::Instance()) camera->SetState(state);
-}
 
 bool GameManager::CanStartGameplay() const {
     if (!IsInited || GameTutorial::IsThirdTutorialEnabled || inGameplay) return false;

@@ -8,21 +8,18 @@
 #include "engine/ui/UiRect.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/levels/LevelSelectController.h"
-#include "game/economy/wallet/CarParameterManager.h"
+#include "game/core/ui/CanvasExtensions.h"
+#include "game/economy/upgrades/CarParameterManager.h"
 #include "game/services/bridge/RemoteValue.h"
 #include "game/services/bridge/TimeUtils.h"
 #include "game/vehicles/car_2d/Car2DParameters.h"
 
 using namespace engine;
 
-GameManager* GameManager::Instance() {
-    if (!instance) instance = FindFirst<GameManager>();
-    return instance;
-}
-
 void GameManager::OnCreate() {
     IncreaseSessionCount();
     inGameplay = wasInGameplay = triggerResetInvoked = win = skipWasUsed = false;
+    IsTryingShowAdBreakWithInterstitial = false;  // a break ends with its scene
     Scenes::Loaded.Subscribe(this, &GameManager::SceneLoaded);
     if (!cam) cam = Camera::Main();
 }
@@ -105,9 +102,8 @@ std::string GameManager::GetTimeStringWithCentyseconds(float seconds) {
 }
 
 Vector3 GameManager::GetWorldToCanvasPosition(const Vector3& point) const {
-    const Vector3 view = cam->WorldToViewport(point);
-    const Vector2 size = canvasRect->Size();
-    return {view.x * size.x - size.x / 2, view.y * size.y - size.y / 2, 0};
+    const Vector2 place = CanvasExtensions::WorldToCanvas(nullptr, point, cam, canvasRect);
+    return {place.x, place.y, 0};
 }
 
 float GameManager::VehicleCoinsMultiplier() {

@@ -7,8 +7,8 @@
 #include "engine/core/DateTime.h"
 #include "engine/core/Event.h"
 #include "engine/core/Static.h"
-#include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
+#include "game/core/flow/SceneSingleton.h"
 #include "game/core/flow/StoredValue.h"
 
 namespace engine {
@@ -18,7 +18,7 @@ class UiRect;
 
 /// Leads the main scene: starts it up, starts and ends runs, reloads it after each run and counts what was played.
 /// A new one is made with each load of "Main"; what must outlive a run is static.
-class GameManager : public engine::Component {
+class GameManager : public Utils::SceneSingleton<GameManager> {
 public:
     /// Popups that wait for the end of a level.
     enum class PopupTypeEnum : int32_t { None = 0, RateMe = 1, BonusLevel = 3, FortuneWheel = 4 };
@@ -48,9 +48,6 @@ public:
     bool IsInited = false;  ///< start-up has finished
     engine::Event<> OnGameInited, OnGameplayStart, OnGameplayStop;
     std::string loadedSceneName;  ///< last scene that came in
-
-    /// The scene's manager, found once; may be null.
-    static GameManager* Instance();
 
     void OnCreate() override;
     void OnStart() override;
@@ -91,6 +88,7 @@ public:
     void SetTimescaleAfterJump();
 
     /// False when no interstitial may show: `endAction` has run already then; else it runs after the break.
+    /// During a break it is dropped: the action that waits already decides how the scene goes on.
     bool TryShowAdBreakWithInterstitial(bool setTimeScaleToZero, std::function<void()> endAction);
     /// Runs a waiting end action now.
     void FireAdBreakEndAction();
@@ -157,7 +155,6 @@ private:
     static int Seeded(StoredValue& counter, int first);
     static constexpr int Missing = -1;
 
-    static inline engine::Static<engine::Ref<GameManager>> instance;
     static inline engine::Static<std::vector<PopupTypeEnum>> _ptl;
     static inline engine::Static<bool> _scCounted{false};
     static inline engine::Static<int> _sc{0};

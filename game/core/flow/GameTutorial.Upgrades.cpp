@@ -3,7 +3,7 @@
 #include "game/core/ui/AnimLists.h"
 #include "game/core/ui/GuiImageAnim.h"
 #include "game/core/ui/GuiRectAnim.h"
-#include "game/economy/wallet/CarParameterManager.h"
+#include "game/economy/upgrades/CarParameterManager.h"
 #include "game/economy/wallet/CoinsManager.h"
 #include "game/vehicles/car_2d/Car2DParameters.h"
 
@@ -45,12 +45,18 @@ bool GameTutorial::ThirdTutorialEnable() {
     SetAllActive(thirdTutorialEnableForBoostUpgrade, true);
     if (upgrades.engineLevel > 0) ThirdTutorialUpgradedEngine();
     if (upgrades.boostLevel > 0) ThirdTutorialUpgradedBoost();
-    CoinsManager* wallet = CoinsManager::Instance();
-    if (!wallet->HasCoins(upgrades.enginePrice, false, false) && !wallet->HasCoins(upgrades.boostPrice, false, false))
-        wallet->AddCoins(upgrades.enginePrice + upgrades.boostPrice, true, false);
+    GrantWhatIsMissing((upgrades.engineLevel > 0 ? 0 : upgrades.enginePrice) +
+                       (upgrades.boostLevel > 0 ? 0 : upgrades.boostPrice));
     ShowAll(thirdTutorialAnims);
     ShowAll(thirdTutorialImageAnims);
     return true;
+}
+
+/// No run starts before everything is bought.
+void GameTutorial::GrantWhatIsMissing(int price) {
+    CoinsManager* wallet = CoinsManager::Instance();
+    const int64_t missing = int64_t(price) - int64_t(wallet->CoinsValue());
+    if (missing > 0) wallet->AddCoins(uint32_t(missing), true, false);
 }
 
 void GameTutorial::ListenToUpgrades() {

@@ -9,6 +9,7 @@
 #include "game/core/ui/GuiImageAnim.h"
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/level/volumes/TriggerReset.h"
+#include "game/vehicles/CurrentVehicle.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 #include "game/vehicles/triggers/FinishTrigger.h"
 
@@ -89,17 +90,26 @@ bool GameTutorial::SecondTutorialEnable() {
 }
 
 void GameTutorial::OnUpdate() {
-    const bool isRunning = GameManager::inGameplay;
-    if (!IsHandTutorialEnabled || (!isRunning && !GameManager::wasInGameplay)) return;
-    // A skipped run may end without any other sign; its result page must be neither frozen nor quiet.
-    if (!isRunning || IsHandTutorialOver()) return HandTutorialDisable();
+    // Not in the clinic between two runs, where nothing is to be held.
+    if (!IsHandTutorialEnabled || !GameManager::wasInGameplay) return;
+    if (!GameManager::inGameplay || IsHandTutorialOver()) return HandTutorialDisable();
     const bool isTouched = Input::AnyHeld();
     SetHandTutorialAnims(!isTouched);
+    if (!isTouched) HoldStill();
     isTouched ? FadeVolume(1, 7) : FadeVolume(0, 5);
+}
+
+/// Slow motions go by real time and change the time scale under the hand.
+void GameTutorial::HoldStill() {
+    if (Clock::TimeScale() <= 0) return;
+    savedTimeScale = Clock::TimeScale();
+    Clock::SetTimeScale(0);
 }
 
 bool GameTutorial::IsHandTutorialOver() const {
     if (GameManager::win || FinishTrigger::IsDone || TriggerReset::isReseted || RearWheelDrive::carStopped) return true;
+    // A skipped or destroyed vehicle ends without any other sign.
+    if (const RearWheelDrive* car = CurrentVehicle(); car && (car->hasReseted || car->isEnded)) return true;
     if (handTutorialDisableOnFirstHit && (RearWheelDrive::firstHitDone || RagdollController::firstHitDone)) return true;
     return DoesBoostEndIt() && RearWheelDrive::AvailableBoostTimeNormalized() <= 0;
 }

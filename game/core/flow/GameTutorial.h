@@ -56,10 +56,12 @@ public:
 private:
     DESCRIBED;
     bool IsHandTutorialOver() const;
+    void HoldStill();
     bool DoesBoostEndIt() const;
     static void FadeVolume(float target, float rate);
     void InitUpgradeTutorial();
     void StartFirstUpgradedRun();
+    static void GrantWhatIsMissing(int price);
     void ListenToUpgrades();
     void StopListeningToUpgrades();
 

@@ -6,7 +6,7 @@
 #include "game/core/ui/PreGameplayBoard.h"
 #include "game/economy/offers/FortuneWheelPopup.h"
 #include "game/economy/offers/MysteryBoxPanel.h"
-#include "game/economy/scoring/MultiplierIndicator.h"
+#include "game/economy/result/MultiplierIndicator.h"
 #include "game/services/bridge/ApplicationPauseHelper.h"
 #include "game/services/bridge/DebugController.h"
 #include "game/services/bridge/RemoteValue.h"
@@ -19,9 +19,9 @@ using Utils::ApplicationPauseHelper;
 static const char* const TimeStartKey = "oets";
 
 OfflineEarningsManager* OfflineEarningsManager::Instance() {
-    if (!instance) instance = FindFirst<OfflineEarningsManager>();
-    if (instance) instance->Create();
-    return instance;
+    OfflineEarningsManager* manager = SceneSingleton::Instance();
+    if (manager) manager->Create();
+    return manager;
 }
 
 void OfflineEarningsManager::OnCreate() {
@@ -98,6 +98,11 @@ bool OfflineEarningsManager::CanStartCheckingVideo() const {
 }
 
 bool OfflineEarningsManager::CanShowOfflineEarnings() const {
+    const bool isInReview = TQPluginsBinding::IsInstanceExists() && TQPluginsBinding::IsInReview();
+    return !isInReview && AreEarningsDue();
+}
+
+bool OfflineEarningsManager::AreEarningsDue() const {
     static constexpr int ShortestAway = 900;
     if (ProjectTypeHelper::Is(ProjectTypeHelper::DeliveryGroup) || GameTutorial::IsAnyTutorialEnabled) return false;
     if (GameManager::PopupType() == GameManager::PopupTypeEnum::RateMe) return false;
@@ -107,13 +112,12 @@ bool OfflineEarningsManager::CanShowOfflineEarnings() const {
         return false;
     const PreGameplayBoard* buttons = PreGameplayBoard::Instance();
     if (buttons && buttons->isShown) return false;
-    if (TQPluginsBinding::IsInstanceExists() && TQPluginsBinding::IsInReview()) return false;
     const int leftAt = OfflineEarningsTimeStart();
     return leftAt != 0 && GameManager::GetNowSeconds() - leftAt > ShortestAway;
 }
 
 void OfflineEarningsManager::TryShowOfflineEarnings(bool itsFromStart) {
-    if (!CanShowOfflineEarnings()) return;
+    if (!AreEarningsDue()) return;
     StopRoutine(TryShowOfflineEarningsCorName);
     StartRoutine(TryShowOfflineEarningsCor(itsFromStart), TryShowOfflineEarningsCorName);
 }

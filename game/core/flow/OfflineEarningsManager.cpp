@@ -9,9 +9,9 @@
 #include "game/core/flow/GameManager.h"
 #include "game/core/live_ops/LiveOpsManager.h"
 #include "game/core/ui/GuiRectAnim.h"
-#include "game/delivery/TrainCoinsManager.h"
+#include "game/delivery/wallet/TrainCoinsManager.h"
+#include "game/economy/result/MultiplierIndicator.h"
 #include "game/economy/result/ResultScreenManager.h"
-#include "game/economy/scoring/MultiplierIndicator.h"
 #include "game/economy/wallet/CoinsManager.h"
 #include "game/services/bridge/LocalizeString.h"
 #include "game/services/bridge/SetTextParameter.h"
@@ -55,9 +55,10 @@ void OfflineEarningsManager::WriteVideoReward() {
 
 void OfflineEarningsManager::HideBoard() {
     if (boardToBack == Board::offlineEarnings || boardToBack == Board::waitForPM || boardToBack == Board::rateMe)
-        boardToBack = GameManager::liveOps ? Board::liveOps_playMenu : Board::playMenu;
+        boardToBack = BoardManager::PlayMenu();
     if (earnedVideoRewardAnim) earnedVideoRewardAnim->Hide();
-    BoardManager::Instance()->ShowBoard(boardToBack);
+    BoardManager* boards = BoardManager::Instance();
+    if (boards->CurrentBoardIs(Board::offlineEarnings)) boards->ShowBoard(boardToBack);
     if (GameManager::inGameplay) Clock::SetTimeScale(LiveOpsManager::liveOpsTimeScale());
 }
 
@@ -92,7 +93,9 @@ void OfflineEarningsManager::ButtonWatchAd() {
 
 void OfflineEarningsManager::ButtonVideoAdAction() {
     showAfterVideoWatched = true;
-    TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::offline_earnings);
+    TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::offline_earnings,
+                                Handler<>(this, &OfflineEarningsManager::AddVideoReward),
+                                Handler<>(this, &OfflineEarningsManager::VideoAdCancelOrFail));
 }
 
 void OfflineEarningsManager::AddVideoReward() {
@@ -126,5 +129,5 @@ void OfflineEarningsManager::AddCoins(int coins, int multiplier, EventManager::E
 DESCRIBE(OfflineEarningsManager, Component) {
     FIELDS(multiplierIndicator, videoRewardTxt, multiplierTxt, earnedVideoRewardTxt, rewardTxts, earnedVideoRewardAnim,
            currentMultiplier, useMissOut, boardsToCheckingVideo, ignoreOnBoards, coinsForEachSecond);
-    OPERATIONS(ButtonGet, ButtonWatchAd);
+    OPERATIONS(ButtonGet, ButtonWatchAd, ButtonVideoAdAction);
 }

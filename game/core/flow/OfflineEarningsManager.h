@@ -2,7 +2,7 @@
 #include <vector>
 
 #include "engine/core/Static.h"
-#include "engine/scene/Component.h"
+#include "game/core/flow/SceneSingleton.h"
 #include "game/core/ui/BoardManager.h"
 #include "game/services/bridge/EventManager.h"
 
@@ -13,7 +13,7 @@ class GuiRectAnim;
 class MultiplierIndicator;
 
 /// Offers coins for the time away to a player who comes back after more than 15 minutes.
-class OfflineEarningsManager : public engine::Component {
+class OfflineEarningsManager : public Utils::SceneSingleton<OfflineEarningsManager> {
 public:
     static constexpr const char* missOutKey = "miss_out";
     static constexpr const char* TryShowOfflineEarningsCorName = "TryShowOfflineEarningsCor";
@@ -43,6 +43,7 @@ public:
     static void SetOfflineEarningsTimeStart(int seconds);
     static float CoinsMultiplier();
 
+    /// Not in review, which is known only once the remote values are in.
     bool CanShowOfflineEarnings() const;
     bool CanShowOnBoard(BoardManager::Board board) const;
     bool CanStartCheckingVideo() const;
@@ -68,14 +69,13 @@ private:
     void ApplicationPaused(bool paused);
     void HandleBoardShow(BoardManager::Board board);
     void HandleBoardHide(BoardManager::Board board);
+    bool AreEarningsDue() const;
     void ComputeEarnings();
     void WriteVideoReward();
     void StampNow();
     void HideAfter(float seconds);
     engine::Routine HideLater(float seconds);
     engine::Routine TryShowOfflineEarningsCor(bool itsFromStart);
-
-    static inline engine::Static<engine::Ref<OfflineEarningsManager>> instance;
 
     bool created = false;
     BoardManager::Board boardToBack = BoardManager::Board::playMenu;

@@ -49,6 +49,7 @@ void TemplateLoader::TakeResult() {
     IsLoaded = true;
     if (SceneObject* found = resourceRequest.Result()) LoadedObject = Copy(found, TemplateParent());
     resourceRequest = {};
+    if (LoadedObject) OnCopied.Raise(LoadedObject);
 }
 
 /// One frame after the copy was made.

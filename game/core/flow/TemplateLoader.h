@@ -2,6 +2,7 @@
 #include <functional>
 #include <string>
 
+#include "engine/core/Event.h"
 #include "engine/core/Task.h"
 #include "engine/scene/Component.h"
 
@@ -19,6 +20,7 @@ public:
     bool IsLoading = false;
     bool IsLoaded = false;  ///< finished, with or without an object
     engine::Ref<engine::SceneObject> LoadedObject;
+    engine::Event<engine::SceneObject*> OnCopied;  ///< the copy lives already, a frame before it is handed over
 
     virtual std::string TemplatePath() const { return templatePath; }
     engine::SceneObject* TemplateParent();

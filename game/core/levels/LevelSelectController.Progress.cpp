@@ -4,7 +4,7 @@
 #include "game/core/edition/MultiProjectTypeConfig.h"
 #include "game/core/flow/GameManager.h"
 #include "game/economy/result/ResultScreenManager.h"
-#include "game/level/volumes/LevelVariants.h"
+#include "game/level/variants/LevelVariants.h"
 #include "game/services/bridge/DebugController.h"
 #include "game/services/bridge/EventManager.h"
 #include "game/services/bridge/TQPluginsBinding.h"
@@ -72,7 +72,7 @@ bool LevelSelectController::IsAllUnlocked(bool includeVariants) {
 void LevelSelectController::ClearAllUnlockedLevels() {
     for (int i = 1; i < LevelCount(); ++i) SettingsStore::SetInt(KeyOf("lu", levelParameters[i]), 0);
     const auto* results = ResultScreenManager::Instance();
-    if (!results || !results->useNextLevelProgressAnim) return;
+    if (!results || !results->nextLevel.useNextLevelProgressAnim) return;
     for (const LevelSettings& level : levelParameters) {
         SettingsStore::SetInt(KeyOf("currentVariantID_", level), 0);
         SettingsStore::SetInt(KeyOf("unlockedVariantID_", level), 0);
@@ -164,7 +164,10 @@ bool LevelSelectController::IsLevelUnlockedTemporary(int levelIndex) const {
 
 void LevelSelectController::TryLevelByVideo(int levelIndex) {
     trylevelIndex = Entry(levelIndex) && CanTryLevelByVideo(levelIndex) ? levelIndex : -1;
-    if (trylevelIndex != -1) TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::try_level);
+    if (trylevelIndex != -1)
+        TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::try_level,
+                                    Handler<>(this, &LevelSelectController::TryLevelByVideoSuccess),
+                                    Handler<>(this, &LevelSelectController::CancelTryLevelByVideo));
 }
 
 void LevelSelectController::TryLevelByVideoSuccess() {
@@ -180,7 +183,9 @@ void LevelSelectController::TryLevelByVideoSuccess() {
 void LevelSelectController::UnlockLevelByVideo(int levelIndex, bool itsFromResultPage) {
     unlockLevelIndexByVideo = levelIndex;
     unlockLevelByVideoFromResultPage = itsFromResultPage;
-    TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::unlock_level);
+    TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::unlock_level,
+                                Handler<>(this, &LevelSelectController::UnlockLevelByVideoSuccess),
+                                Handler<>(this, &LevelSelectController::CancelUnlockLevelByVideo));
 }
 
 void LevelSelectController::UnlockLevelByVideoSuccess() {

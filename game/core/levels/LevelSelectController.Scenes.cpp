@@ -1,13 +1,13 @@
-#include "game/core/levels/LevelSelectController.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics2d/Physics2D.h"
 #include "engine/render/SceneLook.h"
 #include "engine/scene/Scenes.h"
 #include "game/core/audio/PlaySfx.h"
 #include "game/core/edition/ProjectTypeHelper.h"
-#include "game/core/effects/QualityManager.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/flow/SceneLoader.h"
+#include "game/core/levels/LevelSelectController.h"
+#include "game/core/picture/QualityManager.h"
 
 using namespace engine;
 using GameCore::Utils::SceneLoader;
@@ -108,8 +108,7 @@ void LevelSelectController::HandleBoardHide(BoardManager::Board) {}
 
 void LevelSelectController::ShowBoard() {
     boardToBack = BoardManager::Instance()->CurrentBoard();
-    if (boardToBack == BoardManager::Board::levelSelect)
-        boardToBack = GameManager::liveOps ? BoardManager::Board::liveOps_playMenu : BoardManager::Board::playMenu;
+    if (boardToBack == BoardManager::Board::levelSelect) boardToBack = BoardManager::PlayMenu();
 }
 
 void LevelSelectController::HideBoard() {
@@ -136,4 +135,5 @@ void LevelSelectController::ButtonLevel(int levelIndex) {
 void LevelSelectController::SelectForThisSceneOnly(int levelIndex) {
     lastSelectedLevelIndex = CurrentSelectedLevelIndex();  // the vehicle leaves it when its unloading is announced
     _currentSelectedLevelPrefsID = levelParameters.at(levelIndex).prefsID;
+    isOneTry = true;
 }

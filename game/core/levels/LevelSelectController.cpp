@@ -2,7 +2,7 @@
 
 #include "engine/storage/SettingsStore.h"
 #include "game/core/edition/ProjectTypeHelper.h"
-#include "game/economy/wallet/CarParameterManager.h"
+#include "game/economy/upgrades/CarParameterManager.h"
 #include "game/services/bridge/DebugController.h"
 #include "game/services/bridge/EventManager.h"
 
@@ -10,11 +10,6 @@ using namespace engine;
 
 static const char* const SelectedKey = "currentSelectedLevelPrefsID";
 static const char* const OldSelectedKey = "currentSelectedLevelID";
-
-LevelSelectController* LevelSelectController::Instance() {
-    if (!instance) instance = FindFirst<LevelSelectController>();
-    return instance;
-}
 
 void LevelSelectController::OnCreate() {
     if (levelParameters.empty()) levelParameters.resize(1);
@@ -30,6 +25,7 @@ void LevelSelectController::OnStart() {
         boards->OnBoardShow.Subscribe(this, &LevelSelectController::HandleBoardShow);
         boards->OnBoardHide.Subscribe(this, &LevelSelectController::HandleBoardHide);
     }
+    IsInitialized = true;
     InitializedEvent.Raise();
 }
 
@@ -109,15 +105,16 @@ bool LevelSelectController::ItsLastAvailableLevel() {
 }
 
 void LevelSelectController::SetCurrentLevel(int levelIndex) {
-    const int selected = CurrentSelectedLevelIndex();
-    SetTotalLevelID(std::max(TotalLevelID() + levelIndex - selected, 1));
+    const int played = CurrentSelectedLevelIndex();
+    if (std::exchange(isOneTry, false)) _currentSelectedLevelPrefsID = -1;  // progress goes on from the stored one
+    SetTotalLevelID(std::max(TotalLevelID() + levelIndex - CurrentSelectedLevelIndex(), 1));
     if (levelIndex >= LevelCount()) {
         if (loopLevels) BeginNextLoop();
         levelIndex = loopLevels ? 0 : LevelCount() - 1;
     }
-    lastSelectedLevelIndex = selected;
-    if (IsLevelUnlocked(selected)) lastSelectedUnlockedLevelIndex = selected;
-    if (SceneObject* light = levelParameters[selected].customLightObject) light->SetActive(false);
+    lastSelectedLevelIndex = played;
+    if (IsLevelUnlocked(played)) lastSelectedUnlockedLevelIndex = played;
+    if (SceneObject* light = levelParameters[played].customLightObject) light->SetActive(false);
     if (const LevelSettings* level = Entry(levelIndex)) SetCurrentSelectedLevel(*level);
 }
 

@@ -7,14 +7,14 @@
 #include "engine/math/Curve.h"
 #include "engine/render/Material.h"
 #include "engine/render/Sprite.h"
-#include "engine/scene/Component.h"
+#include "game/core/flow/SceneSingleton.h"
 #include "game/core/flow/StoredValue.h"
 #include "game/core/ui/BoardManager.h"
 
 /// The level table of the edition: which level is selected, what is unlocked, how each level tunes the game.
 /// Loads the selected level's scene beside the main scene and serves the level board.
 /// Levels are passed around by their index in the table; stored keys use their `prefsID`.
-class LevelSelectController : public engine::Component {
+class LevelSelectController : public Utils::SceneSingleton<LevelSelectController> {
 public:
     struct FogSettings {
         bool use = false;
@@ -86,11 +86,10 @@ public:
     bool useLevelLightingSetup = false;  ///< level scenes bring their own light
     engine::Ref<engine::SceneObject> defaultDirectionalLightObject;
 
+    bool IsInitialized = false;  ///< has started
     bool IsLevelLoaded = false;
     bool itsLiveOpsScene = false;  ///< the live-ops scene is the loaded one
 
-    /// The scene's controller, found once; may be null.
-    static LevelSelectController* Instance();
     static engine::Curve DefaultFovCurve();
 
     void OnCreate() override;
@@ -155,6 +154,8 @@ public:
     void TryLevelByVideoSuccess();
     void CancelTryLevelByVideo() { trylevelIndex = -1; }
     bool IsLevelUnlockedTemporary(int levelIndex) const;
+    /// The selected level was opened by a video for this scene only: winning it changes no progress.
+    bool IsOneTry() const { return isOneTry; }
     void TryUnlockNextLevelByVideo() { UnlockLevelByVideo(CurrentSelectedLevelIndex() + 1, true); }
     void UnlockLevelByVideo(int levelIndex, bool itsFromResultPage);
     void UnlockLevelByVideoSuccess();
@@ -233,13 +234,13 @@ private:
     void ApplyLook(const LevelSettings& level);
     static bool IsFogForbidden();
 
-    static inline engine::Static<engine::Ref<LevelSelectController>> instance;
     static inline engine::Static<std::vector<bool>> videoTryAvailable;  ///< levels opened for one try
     static inline engine::Static<int> lastSelectedUnlockedLevelIndex{-1};
     static inline engine::Static<bool> SetRandomVariantAtReload{false};
     static inline engine::Static<bool> CanSetRandomVariantAtReload{false};
 
     int _currentSelectedLevelPrefsID = -1;  ///< -1 = not read yet
+    bool isOneTry = false;                  ///< the selection isn't the stored one
     int _luli = -1;                         ///< last unlocked index
     StoredValue _tlc{"TotalLoopCount", 0};
     static constexpr int VariantUnread = -999;

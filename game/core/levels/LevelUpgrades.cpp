@@ -1,6 +1,6 @@
 #include "game/core/levels/LevelUpgrades.h"
 
-#include "game/economy/wallet/CarParameterManager.h"
+#include "game/economy/upgrades/CarParameterManager.h"
 #include "game/vehicles/cameras/CameraMove.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 

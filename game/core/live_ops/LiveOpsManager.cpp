@@ -94,7 +94,7 @@ void LiveOpsManager::OnShowBoard(BoardManager::Board board) {
 }
 
 void LiveOpsManager::LiveOpsSuccess() {
-    if (win) return;
+    if (win || !GameManager::inGameplay) return;  // a lost mission is paid already
     win = true;
     if (outOfAmmoObject) outOfAmmoObject->SetActive(false);
     SetNormalModeGui(false);

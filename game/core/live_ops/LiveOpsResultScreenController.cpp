@@ -10,7 +10,7 @@
 #include "game/core/ui/AnimLists.h"
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/economy/result/RateMeController.h"
-#include "game/economy/wallet/CoinsManager.h"
+#include "game/economy/wallet/PayResult.h"
 #include "game/services/bridge/SetTextParameter.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 
@@ -120,9 +120,7 @@ void LiveOpsResultScreenController::SetFailTitle() {
 
 void LiveOpsResultScreenController::Pay(int coins, int multiplier, EventManager::EventType eventType,
                                         bool withCoinsAnim) {
-    if (!std::exchange(needToAddResultCoins, false)) return;
-    CoinsManager::Instance()->AddCoins(coins, true, withCoinsAnim);
-    EventManager::LogGetCoinsEvent(eventType, coins, multiplier);
+    if (std::exchange(needToAddResultCoins, false)) PayResult(coins, multiplier, eventType, withCoinsAnim);
 }
 
 void LiveOpsResultScreenController::AddResultCoins(EventManager::EventType eventType, bool withCoinsAnim) {
@@ -136,7 +134,9 @@ void LiveOpsResultScreenController::AddCoinsForVideo(EventManager::EventType eve
 void LiveOpsResultScreenController::ButtonVideoAd() {
     PlaySfx(SfxManager::ClipType::buttonDown);
     videoAdWasUsed = true;
-    TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::live_ops_result);
+    TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::live_ops_result,
+                                Handler<>(this, &LiveOpsResultScreenController::AddVideoReward),
+                                Handler<>(this, &LiveOpsResultScreenController::VideoAdCancelOrFail));
 }
 
 void LiveOpsResultScreenController::AddVideoReward() {

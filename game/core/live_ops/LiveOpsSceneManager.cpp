@@ -6,11 +6,6 @@
 
 using namespace engine;
 
-LiveOpsSceneManager* LiveOpsSceneManager::Instance() {
-    if (!instance) instance = FindFirst<LiveOpsSceneManager>();
-    return instance;
-}
-
 void LiveOpsSceneManager::OnCreate() {
     instance = this;
     for (SceneObject* variant : variantParent->Children()) variants.push_back(variant);

@@ -1,11 +1,10 @@
 #pragma once
 #include <vector>
 
-#include "engine/core/Static.h"
-#include "engine/scene/Component.h"
+#include "game/core/flow/SceneSingleton.h"
 
 /// Shows the current variant and mission of a live-ops scene and counts its opponent cars.
-class LiveOpsSceneManager : public engine::Component {
+class LiveOpsSceneManager : public Utils::SceneSingleton<LiveOpsSceneManager> {
 public:
     engine::Ref<engine::SceneObject> variantParent;  ///< its children are the variants, theirs the missions
     std::vector<float> cameraMaxX;                   ///< for each variant
@@ -15,8 +14,6 @@ public:
     float currentCameraMaxX = 0;  ///< metres that the 2D camera may be panned
     int oponentCarsOnStartCount = 0, oponentCarsCount = 0;
 
-    static LiveOpsSceneManager* Instance();
-
     void CarDestroyCompleted();
 
     void OnCreate() override;
@@ -25,6 +22,4 @@ private:
     DESCRIBED;
     void ShowVariant(int index, int missionIndex);
     void CountOpponents();
-
-    static inline engine::Static<engine::Ref<LiveOpsSceneManager>> instance;
 };

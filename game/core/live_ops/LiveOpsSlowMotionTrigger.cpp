@@ -15,10 +15,6 @@ static bool IsMissionWon() {
     return missions && missions->win;
 }
 
-static void SetCameraState(CameraMove::State state) {
-    if (CameraMove* camera = CameraMove::Instance()) camera->SetState(state);
-}
-
 void LiveOpsSlowMotionTrigger::OnStart() {
     slowMoEnabled = false;
     if (LiveOpsManager* missions = LiveOpsManager::Instance())

@@ -4,6 +4,8 @@
 #include "game/core/flow/GameManager.h"
 #include "game/core/live_ops/LiveOpsManager.h"
 #include "game/services/bridge/DebugController.h"
+#include "game/services/bridge/TQPluginsBinding.h"
+#include "game/services/bridge/TimeUtils.h"
 
 using namespace engine;
 
@@ -27,13 +29,8 @@ int LiveOpsTimer::TimeIntervalForNextLiveOps() const {
     return DebugController::IsDebugEnabled ? seconds / 60 : seconds;
 }
 
-/// In this order also the latest possible stamp stays in range.
-static int SecondsLeft(int start, int interval) {
-    return interval - GameManager::GetNowSeconds() + start;
-}
-
 int LiveOpsTimer::TimeToUnlock() const {
-    return SecondsLeft(TimeStart(), TimeIntervalForNextLiveOps());
+    return Utils::TimeUtils::GetSecondsLeft(TimeStart(), TimeIntervalForNextLiveOps());
 }
 
 std::string LiveOpsTimer::TimeToUnlockString() const {
@@ -69,7 +66,7 @@ Routine LiveOpsTimer::CountDown() {
     int left = 1;
     while (left >= 1) {
         if (GameManager::inGameplay) co_return;
-        left = SecondsLeft(start, interval);
+        left = Utils::TimeUtils::GetSecondsLeft(start, interval);
         UnlockedLiveOpsTimeUpdateEvent.Raise(left);
         UnlockedLiveOpsTimeStringUpdateEvent.Raise(GameManager::GetTimeString(left));
         co_await RealSeconds(1);
@@ -80,6 +77,11 @@ Routine LiveOpsTimer::CountDown() {
 
 void LiveOpsTimer::EnableLiveOps() {
     GameManager::Instance()->ButtonLiveOps();
+}
+
+void LiveOpsTimer::OfferUnlockForVideo() {
+    TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::live_ops_unlocked,
+                                Handler<>(this, &LiveOpsTimer::UnlockLiveOpsForVideo));
 }
 
 void LiveOpsTimer::UnlockLiveOpsForVideo() {

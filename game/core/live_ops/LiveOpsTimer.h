@@ -30,6 +30,8 @@ public:
     void StartTimer();
     void CancelLiveOpsTimer();
     void EnableLiveOps();
+    /// Asks for the video.
+    void OfferUnlockForVideo();
     void UnlockLiveOpsForVideo();
 
     void OnStart() override;

@@ -3,7 +3,6 @@
 #include "engine/ui/UiText.h"
 #include "game/core/live_ops/LiveOpsTimer.h"
 #include "game/core/ui/AnimLists.h"
-#include "game/services/bridge/TQPluginsBinding.h"
 
 using namespace engine;
 
@@ -40,7 +39,7 @@ void LiveOpsTimerText::EnableLiveOps() {
 }
 
 void LiveOpsTimerText::TryUnlockForVideo() {
-    TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::live_ops_unlocked);
+    if (LiveOpsTimer* timer = LiveOpsTimer::Instance()) timer->OfferUnlockForVideo();
 }
 
 DESCRIBE(LiveOpsTimerText, Component) {

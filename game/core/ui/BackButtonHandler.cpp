@@ -4,6 +4,7 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "game/core/ui/BoardAnim.h"
+#include "game/core/ui/QuestionPopup.h"
 
 using namespace engine;
 
@@ -58,6 +59,7 @@ void BackButtonHandler::Clicked() {
 }
 
 void BackButtonHandler::OnUpdate() {
+    if (QuestionPopup::IsShowed && !Above<QuestionPopup>()) return;
     // The click moves the allowed time on, so that one press reaches one handler.
     if (!IsWaitingScreen && IsEscButtonPressed() && CanClick(false) && !WasPressedMomentAgo()) button->clicked.Raise();
 }

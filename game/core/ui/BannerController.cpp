@@ -23,11 +23,6 @@ std::optional<std::vector<BoardManager::Board>> ParseBoards(std::string_view tex
 }
 }  // namespace
 
-BannerController* BannerController::Instance() {
-    if (!instance) instance = FindFirst<BannerController>();
-    return instance;
-}
-
 void BannerController::OnCreate() {
     TQPluginsBinding::BannerDisplayEvent.Subscribe(this, &BannerController::HandleBannerDisplay);
     TQPluginsBinding::BannerHideEvent.Subscribe(this, &BannerController::HideBackground);

@@ -2,12 +2,13 @@
 #include <string>
 #include <vector>
 
+#include "game/core/flow/SceneSingleton.h"
 #include "game/core/ui/BoardManager.h"
 
 class GuiImageAnim;
 
 /// Shows the banner ad on the boards that carry one, with a strip behind it.
-class BannerController : public engine::Component {
+class BannerController : public Utils::SceneSingleton<BannerController> {
 public:
     static constexpr const char* BOARDS_PARAMETER = "_GAME_BANNER_BOARDS_CONFIG";
     static constexpr const char* BANNER_PARAMETER = "_GAME_SHOW_BANNER_BACKGROUND";
@@ -16,9 +17,6 @@ public:
     engine::Ref<engine::SceneObject> bannerBG;          ///< the strip, with its GuiImageAnim
     engine::Ref<engine::SceneObject> editorBannerTest;  ///< switched off at the start
     bool showBannerBackground = false;
-
-    /// The scene's controller, found once; may be null.
-    static BannerController* Instance();
 
     bool CanShowBanner(BoardManager::Board board) const;
     bool IsBoardWithBanner(BoardManager::Board board) const;
@@ -41,8 +39,6 @@ private:
     void ShowOrHide(BoardManager::Board board);
     void ShowBackground();
     void HideBackground();
-
-    static inline engine::Static<engine::Ref<BannerController>> instance;
 
     engine::Ref<GuiImageAnim> BGImageAnim;
     int isBackgroundShowed = -1;  ///< -1 not yet known

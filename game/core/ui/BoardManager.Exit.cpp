@@ -11,7 +11,7 @@
 #include "game/economy/offers/FortuneWheelPopup.h"
 #include "game/economy/offers/MysteryBoxPanel.h"
 #include "game/economy/store/StoreTabs.h"
-#include "game/economy/vehicle_store/SimpleTutorial.h"
+#include "game/economy/upgrades/SimpleTutorial.h"
 #include "sdk/foundation/core/Core.h"
 #include "sdk/foundation/localization/ILocalizationService.h"
 
@@ -78,8 +78,6 @@ void BoardManager::DisarmExit() {
 }
 
 void BoardManager::FollowLanguage() {
-    if (!Core::IsInitialized()) return Core::InitializationSucceeded.Subscribe(this, &BoardManager::FollowLanguage);
-    Core::InitializationSucceeded.Unsubscribe(this, &BoardManager::FollowLanguage);
     if (auto* texts = Core::Localization()) {
         texts->LanguageChanged.Subscribe(this, &BoardManager::ReadExitTexts);
         ReadExitTexts(texts->ActiveLanguage());

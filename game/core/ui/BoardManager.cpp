@@ -1,24 +1,25 @@
 #include "game/core/ui/BoardManager.h"
 
-#include "game/core/audio/SfxManager.h"
+#include "engine/input/Input.h"
+#include "engine/ui/UiInput.h"
+#include "game/core/audio/PlaySfx.h"
+#include "game/core/flow/GameManager.h"
 #include "game/core/ui/AnimLists.h"
 #include "game/core/ui/BackButtonHandler.h"
 #include "game/core/ui/BoardAnim.h"
 #include "game/core/ui/GuiRectAnim.h"
-#include "game/services/bridge/DebugController.h"
 #include "game/vehicles/hud/CommonBoardElement.h"
+#include "sdk/foundation/core/Core.h"
 #include "sdk/foundation/localization/Label.h"
 
 using namespace engine;
 
-BoardManager* BoardManager::Instance() {
-    if (!instance) instance = FindFirst<BoardManager>();
-    return instance;
-}
+static constexpr const char* TapRoutine = "StartRunByTap";
 
 void BoardManager::OnCreate() {
     SetEnabled(false);
-    FollowLanguage();
+    Core::AtEachStart(this, &BoardManager::FollowLanguage);
+    DebugController::DebugValueChangedEvent.Subscribe(this, &BoardManager::FollowHudSwitch);
     FindWaitingText();
     if (BoardAnim* adBreak = GetBoard(Board::adBreak)) adBreak->dontHideOther = true;
 }
@@ -30,14 +31,12 @@ void BoardManager::ShowBoard(Board newBoard) {
         RevertWaitingText();
         next->forceShowImmediately = true;
     }
-    if (BoardAnim* old = GetBoard(currentBoard))
-        if (!next->dontHideOther || old->dontHideOther) old->Hide();
+    MakeRoomFor(newBoard);
     OnBoardHide.Raise(currentBoard);
     currentBoard = newBoard;
     ShowNow(newBoard, *next);
     OnBoardShow.Raise(newBoard);
-    if (newBoard == Board::playMenu)
-        if (auto* sounds = SfxManager::Instance()) sounds->PlaySound(SfxManager::ClipType::buttonSlide);
+    if (newBoard == Board::playMenu) PlaySfx(SfxManager::ClipType::buttonSlide);
 
     DisarmExit();
     // A handler may have shown another board meanwhile.
@@ -45,14 +44,45 @@ void BoardManager::ShowBoard(Board newBoard) {
     if (nextInQueueBoard != Board::none) ShowBoard(std::exchange(nextInQueueBoard, Board::none));
 }
 
+void BoardManager::MakeRoomFor(Board newBoard) {
+    const bool isOverlay = GetBoard(newBoard)->dontHideOther;
+    if (BoardAnim* old = GetBoard(currentBoard)) {
+        if (isOverlay && !old->dontHideOther) {
+            belowOverlay = currentBoard;
+            return;
+        }
+        old->Hide();
+    }
+    if (isOverlay) return;
+    // The board below an overlay goes with it, unless it is its turn again.
+    const Board below = std::exchange(belowOverlay, Board::none);
+    if (BoardAnim* covered = below == newBoard ? nullptr : GetBoard(below)) covered->Hide();
+}
+
 void BoardManager::ShowNow(Board board, BoardAnim& anim) {
-    const bool isHudOn = DebugController::GetDebugValue(DebugValueType::HUD_ENABLED);
-    if (!isHudOn && (board == Board::gamePlay || board == Board::resultPage)) return;
+    isWithHud = DebugController::GetDebugValue(DebugValueType::HUD_ENABLED);
+    if (!isWithHud && (board == Board::gamePlay || board == Board::resultPage)) return;
     anim.Show();
-    if (!isHudOn && board == Board::playMenu) {
+    if (!isWithHud && board == Board::playMenu) {
         anim.HideControls();
         HideAllImmediately(anim.guiRectAnims);
+        StopRoutine(TapRoutine);
+        StartRoutine(StartRunByTap(), TapRoutine);
     }
+}
+
+/// The menu without a HUD has no button for it.
+Routine BoardManager::StartRunByTap() {
+    GameManager* game = GameManager::Instance();
+    while (game && !isWithHud && CurrentBoardIs(Board::playMenu)) {
+        co_await NextFrame();
+        if (Input::Pointer().down && !UiInput::IsPointerOver()) game->StartGameplay();
+    }
+}
+
+void BoardManager::FollowHudSwitch(DebugValueType valueType, bool isOn) {
+    if (valueType == DebugValueType::HUD_ENABLED && isOn != isWithHud && IsBoardAvailable(currentBoard))
+        ShowBoard(currentBoard);
 }
 
 bool BoardManager::CurrentBoardIs(Board board, bool andControlsIsShown) const {
@@ -102,23 +132,48 @@ const std::vector<Ref<CommonBoardElement>>& BoardManager::CommonBoardElements() 
 
 void BoardManager::ShowAdBreakBoard() {
     BackButtonHandler::IsWaitingScreen = true;
-    backFromAdBreakScreen = currentBoard;
-    if (IsBoardAvailable(Board::adBreak)) return ShowBoard(Board::adBreak);
+    if (IsBoardAvailable(Board::adBreak)) return adBreakVisit.Begin(*this, Board::adBreak);
 
     BoardAnim* waiting = GetBoard(Board::waitForPM);
     if (!waiting) return;
     const bool usually = std::exchange(waiting->dontHideOther, true);
-    ShowBoard(Board::waitForPM);
+    adBreakVisit.Begin(*this, Board::waitForPM);
     waiting->dontHideOther = usually;
     needRevertWaintingScreenText = true;
     SetWaitingText(adBreakTextKey);
 }
 
 void BoardManager::HideAdBreakBoard() {
-    if (backFromAdBreakScreen == Board::none) return;
-    if (!IsBoardAvailable(Board::adBreak)) RevertWaitingText();
-    ShowBoard(backFromAdBreakScreen);
-    backFromAdBreakScreen = Board::none;
+    RevertWaitingText();
+    adBreakVisit.End();
+}
+
+BoardManager::Board BoardManager::PlayMenu() {
+    return GameManager::liveOps ? Board::liveOps_playMenu : Board::playMenu;
+}
+
+void BoardManager::Visit::Begin(BoardManager& manager, Board board) {
+    boards = &manager;
+    visitor = board;
+    const Board before = manager.currentBoard;
+    host = before == board ? PlayMenu() : before;
+    hostHadControls = before != host || manager.CurrentBoardIs(host, true);
+    manager.ShowBoard(board);
+}
+
+bool BoardManager::Visit::End() {
+    const Board own = std::exchange(visitor, Board::none);
+    if (own == Board::none) return false;
+    if (!boards || !boards->CurrentBoardIs(own) || host == Board::none) return true;
+    boards->ShowBoard(host);
+    // Who listens may have hidden them already, all but a few.
+    if (!hostHadControls && boards->CurrentBoardIs(host, true)) boards->HideControlsImmediately();
+    return true;
+}
+
+void BoardManager::Visit::LeadTo(Board board) {
+    host = board;
+    hostHadControls = true;
 }
 
 void BoardManager::FindWaitingText() {

@@ -3,7 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/scene/Component.h"
+#include "game/core/flow/SceneSingleton.h"
+#include "game/services/bridge/DebugController.h"
 
 class BoardAnim;
 class CommonBoardElement;
@@ -18,7 +19,7 @@ class Label;
 
 /// The screens of the main scene: shows one board at a time, tells everybody of each switch, and lets the back key
 /// leave the game from the play menus.
-class BoardManager : public engine::Component {
+class BoardManager : public Utils::SceneSingleton<BoardManager> {
 public:
     enum class Board : int32_t {
         none = -1,
@@ -42,6 +43,22 @@ public:
         adBreak  ///< lies over the current board
     };
 
+    /// The stay of a board that comes by itself and goes again: an ad break, a waiting screen, an offer. It leaves the
+    /// screen as it found it, but only while the screen is its own: another board that came meanwhile stays.
+    class Visit {
+    public:
+        void Begin(BoardManager& manager, Board board);
+        /// False when there was none.
+        bool End();
+        /// Shows that board afterwards, in place of the one that was there.
+        void LeadTo(Board board);
+
+    private:
+        engine::Ref<BoardManager> boards;
+        Board visitor = Board::none, host = Board::none;
+        bool hostHadControls = true;
+    };
+
     std::vector<engine::Ref<BoardAnim>> boards;  ///< by board; slots may be empty
     std::string adBreakTextKey = "ad_break";
     int timeToCloseAppOnExitButton = 2;  ///< seconds in which a second back press quits
@@ -52,9 +69,6 @@ public:
     Board currentBoard = Board::none;
     Board nextInQueueBoard = Board::none;  ///< shown right after the next switch
 
-    /// The scene's manager, found once; may be null.
-    static BoardManager* Instance();
-
     /// Needs a board with a filled slot.
     void ShowBoard(Board newBoard);
     void ShowAsNextBoard(Board nextBoard) { nextInQueueBoard = nextBoard; }
@@ -63,6 +77,8 @@ public:
     /// Null for `none`.
     BoardAnim* GetBoard(Board board) const;
     bool IsBoardAvailable(Board board) const;
+    /// That of the mode that is played.
+    static Board PlayMenu();
 
     void HideControlls();
     void HideControlsImmediately();
@@ -81,7 +97,10 @@ private:
     DESCRIBED;
 
     // Showing a board
-    static void ShowNow(Board board, BoardAnim& anim);
+    void MakeRoomFor(Board newBoard);
+    void ShowNow(Board board, BoardAnim& anim);
+    void FollowHudSwitch(DebugValueType valueType, bool isOn);
+    engine::Routine StartRunByTap();
 
     // Leaving the game
     bool CanShowExitPopup() const;
@@ -101,8 +120,6 @@ private:
     const std::vector<engine::Ref<CommonBoardElement>>& CommonBoardElements();
     void HideElementsWithControls();
 
-    static inline engine::Static<engine::Ref<BoardManager>> instance;
-
     std::optional<std::vector<engine::Ref<CommonBoardElement>>> allCommonBoardElementsOnScene;
     engine::Ref<Quorvane::UI::Label> waitingScreenText;  ///< of the waiting screen; optional
     std::string waitingScreenTextKey = "please_wait";
@@ -110,5 +127,7 @@ private:
     bool isExitTriggered = false;               ///< the next back press quits
     bool ignoreQuestionPopup = false;           ///< the open popup is the exit prompt itself
     std::string exitTitle, exitMessage;
-    Board backFromAdBreakScreen = Board::none;
+    bool isWithHud = true;  ///< the current board was shown with it
+    Board belowOverlay = Board::none;  ///< still in sight
+    Visit adBreakVisit;
 };

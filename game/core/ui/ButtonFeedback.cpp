@@ -1,11 +1,9 @@
+#include "game/core/ui/ButtonFeedback.h"
+
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "game/core/ui/AnimLists.h"
-#include "game/core/ui/ButtonKey.h"
-#include "game/core/ui/ButtonState.h"
-#include "game/core/ui/GameStateChanger.h"
-#include "game/core/ui/UIPadal.h"
 
 using namespace engine;
 
@@ -53,16 +51,4 @@ void UIPadal::OnUpdate() {
 
 DESCRIBE(UIPadal, Component) {
     FIELDS(padalOn, padalOff);
-}
-
-void GameStateChanger::ChangeState() {
-    auto* boards = BoardManager::Instance();
-    if (!boards || boards->CurrentBoardIs(boardToChange)) return;
-    if (auto* sounds = SfxManager::Instance(); sounds && playSound) sounds->PlaySound(soundClip);
-    boards->ShowBoard(boardToChange);
-}
-
-DESCRIBE(GameStateChanger, Component) {
-    FIELDS(playSound, soundClip, boardToChange);
-    OPERATIONS(ChangeState);
 }

@@ -1,9 +1,6 @@
+#include "game/core/ui/ButtonMotions.h"
+
 #include "engine/core/Clock.h"
-#include "game/core/flow/GameManager.h"
-#include "game/core/ui/CircleLogo.h"
-#include "game/core/ui/RotateButton.h"
-#include "game/core/ui/ScaleButton.h"
-#include "game/services/bridge/TQPluginsBinding.h"
 
 using namespace engine;
 
@@ -80,26 +77,3 @@ DESCRIBE(ScaleButton, Component) {
     FIELDS(animCurve, curveDuration, deltaStartTime, useIndependentTime, timeScaleFactor, playOnce);
     OPERATIONS(Enable, Disable, Reset, PlayOnce);
 }
-
-void CircleLogo::OnStart() {
-    if (TQPluginsBinding::IsInReview())
-        Host()->SetActive(false);
-    else
-        StartRoutine(Turn());
-}
-
-Routine CircleLogo::Turn() {
-    int quarter = 0;
-    do {
-        const Quaternion goal = Quaternion::Euler(Host()->LocalAngles().x, 0, float(quarter) * 90);
-        while (AngleBetween(Host()->LocalRotation(), goal) > 0.005f) {
-            Host()->SetLocalRotation(Blend(Host()->LocalRotation(), goal, Clock::FrameTime() * 2.5f));
-            co_await NextFrame();
-        }
-        Host()->SetLocalRotation(goal);
-        quarter = (quarter + 1) % 4;
-        co_await Seconds(2);
-    } while (!GameManager::win);
-}
-
-DESCRIBE(CircleLogo, Component) {}

@@ -1,7 +1,7 @@
+#include "game/core/ui/ColorChangers.h"
+
 #include "engine/ui/UiImage.h"
 #include "engine/ui/UiText.h"
-#include "game/core/ui/TextColorChanger.h"
-#include "game/core/ui/UIColorChanger.h"
 
 using namespace engine;
 

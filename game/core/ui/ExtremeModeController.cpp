@@ -6,18 +6,13 @@
 #include "game/core/levels/LevelSelectController.h"
 #include "game/core/ui/AnimLists.h"
 #include "game/core/ui/GuiRectAnim.h"
-#include "game/economy/wallet/CarParameterManager.h"
+#include "game/economy/upgrades/CarParameterManager.h"
 #include "game/economy/wallet/CoinsManager.h"
 
 using namespace engine;
 
 namespace {
 constexpr const char* StoreKey = "ExtremeMode";
-}
-
-ExtremeModeController* ExtremeModeController::Instance() {
-    if (!instance) instance = FindFirst<ExtremeModeController>();
-    return instance;
 }
 
 bool ExtremeModeController::IsExtreme() {

@@ -4,6 +4,7 @@
 
 #include "engine/math/Color.h"
 #include "engine/scene/SceneEvent.h"
+#include "game/core/flow/SceneSingleton.h"
 #include "game/core/ui/BoardManager.h"
 
 namespace engine {
@@ -13,7 +14,7 @@ class GuiRectAnim;
 
 /// The switch between normal and hard mode on the play menu. Other parts keep their hard-mode progress under
 /// store keys that end in "E".
-class ExtremeModeController : public engine::Component {
+class ExtremeModeController : public Utils::SceneSingleton<ExtremeModeController> {
 public:
     std::vector<engine::Ref<GuiRectAnim>> extremeModeUI;     ///< the switch itself
     std::vector<engine::Ref<GuiRectAnim>> extremeModeAnims;  ///< decorations of the hard mode
@@ -26,9 +27,6 @@ public:
     float factor = 0;  ///< 0 = normal, 1 = hard
     float speed = 4;   ///< of the handle, per second of game time
     engine::SceneEvent<> OnModeChange;
-
-    /// The scene's switch, found once; may be null.
-    static ExtremeModeController* Instance();
 
     /// Hard mode is on. Stored.
     static bool IsExtreme();
@@ -51,6 +49,5 @@ private:
     /// The switch as it stands at `factor`.
     void ShowMode() const;
 
-    static inline engine::Static<engine::Ref<ExtremeModeController>> instance;
     static inline engine::Static<int> isExtremeInt{-1};  ///< -1 = not read yet
 };

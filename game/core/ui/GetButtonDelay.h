@@ -21,7 +21,6 @@ private:
     DESCRIBED;
 
     void Initialize();
-    void RestartCountdown();
     engine::Routine Countdown();
 
     engine::Ref<engine::Button> button;

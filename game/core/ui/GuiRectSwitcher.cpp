@@ -2,7 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
-#include "game/core/audio/SfxManager.h"
+#include "game/core/audio/PlaySfx.h"
 #include "game/core/ui/GuiImageAnim.h"
 #include "game/core/ui/GuiRectAnim.h"
 
@@ -45,7 +45,7 @@ void GuiRectSwitcher::OnBoardShow(BoardManager::Board) {
 }
 
 void GuiRectSwitcher::ButtonClick() {
-    if (auto* sounds = SfxManager::Instance()) sounds->PlaySound(SfxManager::ClipType::buttonDown);
+    PlaySfx(SfxManager::ClipType::buttonDown);
     SwitchToggle();
 }
 

@@ -1,9 +1,9 @@
+#include "game/core/ui/LevelArrows.h"
+
 #include "engine/core/Clock.h"
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/ui/AnimatedObject.h"
-#include "game/core/ui/ArrowFinish.h"
-#include "game/core/ui/EnemyIndicator.h"
 #include "game/economy/roster/NewCarCounterManager.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 

@@ -3,8 +3,10 @@
 #include <vector>
 
 #include "engine/core/Static.h"
+#include "engine/math/Curve.h"
 #include "engine/scene/Component.h"
 #include "game/core/ui/AnimatedObject.h"
+#include "game/core/ui/GuiRectAnim.h"
 
 // What pages have in common that list their data as copies of one template.
 
@@ -15,6 +17,17 @@ std::vector<engine::Ref<Item>> MakeListItems(const engine::Ref<Item>& original, 
     for (size_t i = 0; i < count; ++i)
         items.push_back(i == 0 ? original.Get() : engine::Copy(original, original->Host()->Parent()));
     return items;
+}
+
+/// Puts an item and its sliding content in place: a board that hid the template first has moved them off the screen.
+/// Without a curve the content keeps its speed.
+inline void PlaceListItem(engine::SceneObject* item, const engine::Curve* speedByIndex, int index) {
+    item->SetLocalPosition({});
+    engine::SceneObject* content = item->Child(0);
+    if (!content) return;
+    content->SetLocalPosition({});
+    auto* panel = speedByIndex ? content->Get<GuiRectAnim>() : nullptr;
+    if (panel) panel->speed = speedByIndex->Evaluate(float(index));
 }
 
 /// Neighbours move a quarter of a second apart.
@@ -29,4 +42,11 @@ inline engine::SceneObject* HiddenHolder(engine::Ref<engine::SceneObject>& holde
         holder->SetActive(false);
     }
     return holder;
+}
+
+/// Below that of a page, which has `TrashParent`.
+template <class Page>
+void PutAway(const std::vector<engine::Ref<engine::SceneObject>>& objects) {
+    for (const auto& object : objects)
+        if (object) object->SetParent(Page::TrashParent());
 }

@@ -13,7 +13,6 @@
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/core/ui/PowerIndicator.h"
 #include "game/economy/offers/CrosspromoController.h"
-#include "game/services/bridge/DebugController.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 
 // What leads from a button of the row into the run: the press, the power bar, the start, and unlocks by video.
@@ -22,10 +21,6 @@ using namespace engine;
 
 namespace {
 constexpr const char* PowerBarRoutine = "SwingPowerBar";
-
-bool IsHudOn() {
-    return DebugController::GetDebugValue(DebugValueType::HUD_ENABLED);
-}
 }  // namespace
 
 void PreGameplayBoard::PreButtonActionDown(int buttonIndex) {
@@ -150,8 +145,10 @@ void PreGameplayBoard::UnlockButton(int index, bool force) {
     if (force) {
         UnlockedButtonCompleted();
         StartRoutine(RevealNewButton(index));
-    } else if (auto* bridge = TQPluginsBinding::Instance()) {
-        bridge->ShowVideo(TQPluginsBinding::BonusType::specialHit);
+    } else {
+        TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::specialHit,
+                                    Handler<>(this, &PreGameplayBoard::UnlockedButtonCompleted),
+                                    Handler<>(this, &PreGameplayBoard::UnlockedButtonFailedOrCanceled));
     }
 }
 

@@ -8,7 +8,7 @@
 #include "game/core/ui/AnimLists.h"
 #include "game/core/ui/BoardManager.h"
 #include "game/core/ui/GuiImageAnim.h"
-#include "game/core/ui/GuiRectAnim.h"
+#include "game/core/ui/OptionalParts.h"
 #include "game/core/ui/PowerIndicator.h"
 #include "game/economy/offers/CrosspromoController.h"
 #include "game/services/bridge/DebugController.h"
@@ -24,19 +24,6 @@ T* Entry(const std::vector<Ref<T>>& list, int index) {
     return index >= 0 && size_t(index) < list.size() ? list[size_t(index)].Get() : nullptr;
 }
 
-void SetActive(SceneObject* object, bool on) {
-    if (object) object->SetActive(on);
-}
-void Show(GuiRectAnim* panel) {
-    if (panel) panel->Show();
-}
-void Hide(GuiRectAnim* panel) {
-    if (panel) panel->Hide();
-}
-
-bool IsHudOn() {
-    return DebugController::GetDebugValue(DebugValueType::HUD_ENABLED);
-}
 bool IsBeforeFirstRun() {
     return GameManager::Instance()->AttemptsCounter() == 0;
 }
@@ -45,9 +32,8 @@ std::string LastButtonKey() {
 }
 }  // namespace
 
-PreGameplayBoard* PreGameplayBoard::Instance() {
-    if (!instance) instance = FindFirst<PreGameplayBoard>();
-    return instance;
+bool PreGameplayBoard::IsHudOn() {
+    return DebugController::GetDebugValue(DebugValueType::HUD_ENABLED);
 }
 
 int PreGameplayBoard::LastButtonIndex() {
@@ -76,23 +62,23 @@ void PreGameplayBoard::OnStart() {
 }
 
 Routine PreGameplayBoard::PlayByItself() {
-    if (GameManager::Instance()->AttemptsPerLevel() == 0) Show(tutorialGuiAnim);
+    if (GameManager::Instance()->AttemptsPerLevel() == 0) Slide(tutorialGuiAnim, true);
     co_await RealSeconds(1.5);
     StartPreGameplay();
     co_await RealSeconds(0.5);
-    if (powerIndicator) Show(powerIndicator->rectAnim);
+    if (powerIndicator) Slide(powerIndicator->rectAnim, true);
     allowStartGameplay = true;
     co_await RealSeconds(3);
     if (!GameManager::inGameplay) PreButtonAction(0);
     co_await RealSeconds(0.1);
-    if (!GameManager::inGameplay) Show(tapToShootGuiAnim);
+    if (!GameManager::inGameplay) Slide(tapToShootGuiAnim, true);
 }
 
 void PreGameplayBoard::StartPreGameplay() {
     isShown = true;
     if (!IsHudOn()) return;
     if (!bypassPreGameplayBoard) {
-        Show(tutorialGuiAnim);
+        Slide(tutorialGuiAnim, true);
         HideControllsOnPlayMenuBoard();
     }
     for (int i = 0; i < int(adBadges.size()); ++i)
@@ -104,7 +90,7 @@ void PreGameplayBoard::StartPreGameplay() {
     if (IsBeforeFirstRun()) ArrangeFirstRun();
     if (bypassPreGameplayBoard) return;
     if (crosspromoController) crosspromoController->Hide();
-    Show(showOnStartPreGameplay);
+    Slide(showOnStartPreGameplay, true);
     if (invokeFirstButtonDownOnStartPreGameplay) PreButtonAction(LastButtonIndex());
 }
 
@@ -145,7 +131,7 @@ void PreGameplayBoard::PreButtonAction(int buttonIndex) {
     if (!IsButtonUnlockedVisually(buttonIndex)) return UnlockButton(buttonIndex, false);
 
     SetActive(tapToPlay, true);
-    Show(tapToPlayAnim);
+    Slide(tapToPlayAnim, true);
     TakePower(buttonIndex);
     SetActive(Entry(hitObjects, buttonIndex), true);
     if (startLevelOnButtonDown) HideRowAfter(buttonIndex);
@@ -159,12 +145,12 @@ void PreGameplayBoard::HideMiniGameHints() {
     SetActive(tapToPlay, false);
     SetActive(fingerLoopAnim, false);
     SetActive(fullScreenButton, false);
-    Hide(tapToPlayAnim);
+    Slide(tapToPlayAnim, false);
 }
 
 void PreGameplayBoard::HideRowAfter(int buttonIndex) {
     for (int i = 0; i < int(preGameplayButtonsGuiAnims.size()); ++i)
-        if (i != buttonIndex) Hide(preGameplayButtonsGuiAnims[i]);
+        if (i != buttonIndex) Slide(preGameplayButtonsGuiAnims[i], false);
     CallAfter(RowExitTime, &PreGameplayBoard::HideButtons);
 }
 
@@ -192,7 +178,7 @@ void PreGameplayBoard::SetLevelSprite(int buttonIndex) {
 
 void PreGameplayBoard::ShowTapToPlay() {
     SetActive(tapToPlay, true);
-    Show(tapToPlayAnim);
+    Slide(tapToPlayAnim, true);
     SetActive(fullScreenButton, true);
     SetActive(disableAfterStartPreGameplayState, false);
 }

@@ -1,8 +1,8 @@
 #pragma once
 #include <vector>
 
-#include "engine/scene/Component.h"
 #include "engine/scene/SceneEvent.h"
+#include "game/core/flow/SceneSingleton.h"
 
 namespace engine {
 class Sprite;
@@ -16,7 +16,7 @@ class PowerIndicator;
 
 /// The row of buttons on the play menu with which the player picks what to hit or shoot with in the next run.
 /// Some are locked until a rewarded video was watched, each for one level.
-class PreGameplayBoard : public engine::Component {
+class PreGameplayBoard : public Utils::SceneSingleton<PreGameplayBoard> {
 public:
     static inline engine::Static<engine::Event<int>> OnButtonDownEvent;    ///< button picked
     static inline engine::Static<engine::Event<int>> OnButtonUnlockEvent;  ///< button unlocked
@@ -66,9 +66,6 @@ public:
 
     bool isShown = false;
 
-    /// The scene's board, found once; may be null.
-    static PreGameplayBoard* Instance();
-
     void StartPreGameplay();
     /// A click picks the button.
     void PreButtonAction(int buttonIndex);
@@ -98,6 +95,7 @@ public:
 
 private:
     DESCRIBED;
+    static bool IsHudOn();
 
     // Showing the row
     engine::Routine PlayByItself();
@@ -129,8 +127,6 @@ private:
     static std::string UnlockKey(int buttonIndex);
     engine::Routine RevealNewButton(int buttonIndex);
     void HideControlsRepeatedly();
-
-    static inline engine::Static<engine::Ref<PreGameplayBoard>> instance;
 
     bool allowStartGameplay = false;
     int buttonIndexToUnlock = -1;

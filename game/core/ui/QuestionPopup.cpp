@@ -3,7 +3,7 @@
 #include "engine/text/Format.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/UiText.h"
-#include "game/core/audio/SfxManager.h"
+#include "game/core/audio/PlaySfx.h"
 #include "game/core/ui/AnimLists.h"
 #include "game/core/ui/GuiImageAnim.h"
 #include "game/core/ui/GuiRectAnim.h"
@@ -15,10 +15,6 @@ using Utils::Localizations::LocalizeString;
 
 namespace {
 constexpr const char* CountdownRoutine = "Countdown";
-
-void Play(SfxManager::ClipType sound) {
-    if (auto* sounds = SfxManager::Instance()) sounds->PlaySound(sound);
-}
 }  // namespace
 
 void QuestionPopup::OnCreate() {
@@ -68,7 +64,7 @@ void QuestionPopup::ShowPopup(std::string title, std::string message, std::strin
     OnCancelAction = std::move(onCancel);
     ShowAll(guiRectAnims);
     ShowAll(guiImageAnims);
-    Play(SfxManager::ClipType::buttonSlide);
+    PlaySfx(SfxManager::ClipType::buttonSlide);
 }
 
 void QuestionPopup::ShowPopup(const std::string& title, const std::string& message, const std::string& ok) {
@@ -103,13 +99,13 @@ void QuestionPopup::StopPopupTimer() {
 void QuestionPopup::ClickedOk() {
     if (const auto action = OnOkAction) action();
     HidePopup();
-    Play(SfxManager::ClipType::buttonDown);
+    PlaySfx(SfxManager::ClipType::buttonDown);
 }
 
 void QuestionPopup::ClickedCancel() {
     if (const auto action = OnCancelAction) action();
     HidePopup();
-    Play(SfxManager::ClipType::buttonDown);
+    PlaySfx(SfxManager::ClipType::buttonDown);
 }
 
 void QuestionPopup::HidePopup() {

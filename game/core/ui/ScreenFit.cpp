@@ -1,10 +1,9 @@
+#include "game/core/ui/ScreenFit.h"
+
 #include "engine/device/Device.h"
 #include "engine/ui/FitSize.h"
 #include "engine/ui/ListLayout.h"
 #include "engine/ui/UiRect.h"
-#include "game/core/ui/AspectObject.h"
-#include "game/core/ui/EnableContentSizeFitterOnCreation.h"
-#include "game/core/ui/ImageRectClamp.h"
 
 using namespace engine;
 

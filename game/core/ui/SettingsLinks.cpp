@@ -1,9 +1,8 @@
+#include "game/core/ui/SettingsLinks.h"
+
 #include "engine/ui/Button.h"
-#include "game/core/ui/PrivacyPolicyButton.h"
 #include "game/core/ui/SettingsPanel.h"
-#include "game/core/ui/TermsOfServiceButton.h"
-#include "game/core/ui/UsercentricsButton.h"
-#include "sdk/foundation/assets/IApplicationMetadataService.h"
+#include "sdk/foundation/metadata/IApplicationMetadataService.h"
 #include "sdk/foundation/core/Core.h"
 #include "sdk/privacy_analytics/consent/IConsentService.h"
 

@@ -1,9 +1,7 @@
 #include "game/core/ui/SettingsPanel.h"
 
-#include "engine/core/Log.h"
-#include "engine/device/Device.h"
-#include "engine/net/Url.h"
-#include "sdk/foundation/assets/IApplicationMetadataService.h"
+#include "game/core/utils/OutsideLink.h"
+#include "sdk/foundation/metadata/IApplicationMetadataService.h"
 #include "sdk/foundation/core/Core.h"
 
 using Quorvane::Metadata::IApplicationMetadataService;
@@ -28,9 +26,5 @@ void SettingsPanel::ReadUrls() {
 }
 
 void SettingsPanel::OpenWebPage(const std::string& url) {
-    const auto parts = engine::Url::Parse(url);
-    if (parts && (parts->scheme == "https" || parts->scheme == "http"))
-        engine::Device::OpenUrl(url);
-    else
-        engine::Log::Warning("Not a web page: " + url);
+    OutsideLink::OpenWebPage(url);
 }

@@ -40,6 +40,7 @@ void StartLogoController::OnCreate() {
 }
 
 void StartLogoController::OnDestroy() {
+    if (isMuting) Audio::masterVolume = 1;
     TQPluginsBinding::InitializationEvent.Unsubscribe(this, &StartLogoController::UpdateRemoteValues);
     Core::InitializationFailed.Unsubscribe(this, &StartLogoController::StopHolding);
 }
@@ -60,6 +61,7 @@ void StartLogoController::UpdateRemoteValues() {
 void StartLogoController::ShowLogo() {
     if (!SettingsStore::Has(EnabledKey)) SettingsStore::SetInt(EnabledKey, 0);
     Audio::masterVolume = 0;
+    isMuting = true;
     displayDuration = SettingsStore::GetFloat(DurationKey, displayDuration);
     hideAnimDuration = SettingsStore::GetFloat(HideDurationKey, hideAnimDuration);
     showedCounter = 0;
@@ -83,7 +85,8 @@ void StartLogoController::Cover() {
 }
 
 void StartLogoController::HideLogo() {
-    Audio::masterVolume = 1;
+    // The scene may load anew behind an ad, which keeps the game silent.
+    if (std::exchange(isMuting, false)) Audio::masterVolume = 1;
     canvasGroup->Host()->SetActive(false);
     IsShowed = false;
     Host()->SetActive(false);

@@ -39,6 +39,7 @@ private:
     static inline engine::Static<bool> itWasCalledBefore{false};   ///< the logo had its turn in this process
     static inline engine::Static<bool> itWasUpdatedValues{false};  ///< remote values were stored in this process
 
+    bool isMuting = false;    ///< the game is silent because of this logo
     float showedCounter = 0;  ///< seconds, by one physics step a frame
     double holdUntil = 0;     ///< real time up to which the logo waits for the SDK
 };

@@ -12,12 +12,6 @@ void ColliderButton::OnCreate() {
         game->OnGameplayStart.Subscribe(this, &ColliderButton::HandleGameplayStart);
 }
 
-void ColliderButton::OnDestroy() {
-    if (!disableObjectOnGameplay) return;
-    if (GameManager* game = GameManager::Instance())
-        game->OnGameplayStart.Unsubscribe(this, &ColliderButton::HandleGameplayStart);
-}
-
 void ColliderButton::HandleGameplayStart() {
     Host()->SetActive(false);
     ShowDownObjects(false);

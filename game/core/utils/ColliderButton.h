@@ -15,7 +15,6 @@ public:
     engine::SceneEvent<> OnButtonUpAsButton;  ///< let go over the thing itself
 
     void OnCreate() override;
-    void OnDestroy() override;
     void OnPointerDown(const engine::PointerEvent& event) override;
     void OnPointerUp(const engine::PointerEvent& event) override;
     void OnPointerClick(const engine::PointerEvent& event) override;

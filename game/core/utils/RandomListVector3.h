@@ -1,28 +1,20 @@
 #pragma once
 #include <vector>
 
-#include "engine/math/Random.h"
+#include "game/core/utils/Extensions.h"
 
 /// A rectangle from which a vector is drawn.
 struct RandomVector2 {
     engine::Vector2 minRange, maxRange{1, 1};
 
-    engine::Vector2 Range() const {
-        engine::Random& random = engine::Random::Shared();
-        const float x = random.Range(minRange.x, maxRange.x);
-        return {x, random.Range(minRange.y, maxRange.y)};
-    }
+    engine::Vector2 Range() const { return Extensions::Random(minRange, maxRange); }
 };
 
 /// A box from which a vector is drawn.
 struct RandomVector3 {
     engine::Vector3 minRange, maxRange{1, 1, 1};
 
-    engine::Vector3 Random() const {
-        engine::Random& random = engine::Random::Shared();
-        const float x = random.Range(minRange.x, maxRange.x), y = random.Range(minRange.y, maxRange.y);
-        return {x, y, random.Range(minRange.z, maxRange.z)};
-    }
+    engine::Vector3 Random() const { return Extensions::Random(minRange, maxRange); }
 };
 
 /// Several boxes, one of which is picked for each vector.

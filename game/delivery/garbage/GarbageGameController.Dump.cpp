@@ -4,16 +4,16 @@
 #include "engine/math/Random.h"
 #include "engine/render/Camera.h"
 #include "engine/storage/SettingsStore.h"
-#include "game/delivery/TrainCamera.h"
-#include "game/delivery/TrainCoinsManager.h"
-#include "game/delivery/TrainContainer.h"
-#include "game/delivery/TrainStopTrigger.h"
+#include "game/delivery/driving/TrainCamera.h"
 #include "game/delivery/garbage/AvatarController.h"
 #include "game/delivery/garbage/GarbageGameController.h"
 #include "game/delivery/garbage/GarbageModeSfxController.h"
 #include "game/delivery/garbage/PawnShopController.h"
 #include "game/delivery/garbage/TrashPickup.h"
 #include "game/delivery/garbage/TruckLoadZone.h"
+#include "game/delivery/stops/TrainStopTrigger.h"
+#include "game/delivery/vehicle/TrainContainer.h"
+#include "game/delivery/wallet/TrainCoinsManager.h"
 
 using namespace engine;
 
@@ -40,11 +40,12 @@ void GarbageGameController::BeginTruckUnload(SceneObject* spawnPoint, SceneObjec
             "GarbageGameController: brak śmieci do rozładowania. Pomijam animację i pozwalam pojazdowi "
             "kontynuować.");
         ClearTruckLoad();
-        if (myTrainStopTrigger) myTrainStopTrigger->AnimEndSignalSendToTrainContainer();
-        return;
+        return LetTruckDriveOn();
     }
-    if (!spawnPoint || !targetPoint)
-        return Log::Warning("GarbageGameController: brak punktu startowego lub docelowego rozładunku.");
+    if (!spawnPoint || !targetPoint) {
+        Log::Warning("GarbageGameController: brak punktu startowego lub docelowego rozładunku.");
+        return LetTruckDriveOn();  // with its load
+    }
     unloadRoutine = StartRoutine(UnloadTruck(spawnPoint, targetPoint));
 }
 
@@ -73,7 +74,7 @@ Routine GarbageGameController::UnloadTruck(Ref<SceneObject> spawnPoint, Ref<Scen
     ClearTruckLoad();
     SaveAvatar();
     isTruckUnloading = false;
-    if (myTrainStopTrigger) myTrainStopTrigger->AnimEndSignalSendToTrainContainer();
+    LetTruckDriveOn();
 }
 
 float GarbageGameController::UnloadDelay(int count) const {

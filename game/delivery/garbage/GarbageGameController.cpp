@@ -6,11 +6,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "game/core/ui/AnimatedObject.h"
-#include "game/delivery/BusPassengersController.h"
-#include "game/delivery/RailcarController.h"
-#include "game/delivery/TrainCamera.h"
-#include "game/delivery/TrainContainer.h"
-#include "game/delivery/TrainStopTrigger.h"
+#include "game/delivery/driving/TrainCamera.h"
 #include "game/delivery/garbage/AvatarController.h"
 #include "game/delivery/garbage/CarryCounterUI.h"
 #include "game/delivery/garbage/CarryInventory.h"
@@ -19,6 +15,10 @@
 #include "game/delivery/garbage/TrashPickup.h"
 #include "game/delivery/garbage/TruckLoadZone.h"
 #include "game/delivery/garbage/UIWorldTargetFollower.h"
+#include "game/delivery/stops/BusPassengersController.h"
+#include "game/delivery/stops/TrainStopTrigger.h"
+#include "game/delivery/vehicle/RailcarController.h"
+#include "game/delivery/vehicle/TrainContainer.h"
 
 using namespace engine;
 
@@ -84,7 +84,7 @@ void GarbageGameController::StartLoadingTruck() {
     finishLoadingRequested = false;
     FindCurrentStopTrash();
     ShowRemainingTrash();
-    StartRoutine(zone->IsFull() ? LeaveWithFullTruck() : JumpOffTruck());
+    StartRoutine(!zone->IsFull() && IsTrashInReach() ? JumpOffTruck() : LeaveAtOnce());
 }
 
 void GarbageGameController::UpdateCarryCapacity() {
@@ -94,9 +94,13 @@ void GarbageGameController::UpdateCarryCapacity() {
     carryInventory->RefreshUI();
 }
 
-Routine GarbageGameController::LeaveWithFullTruck() {
+Routine GarbageGameController::LeaveAtOnce() {
     co_await NextFrame();  // the stop is still counting
     TellTruckItsLoad();
+    LetTruckDriveOn();
+}
+
+void GarbageGameController::LetTruckDriveOn() const {
     if (myTrainStopTrigger) myTrainStopTrigger->AnimEndSignalSendToTrainContainer();
 }
 
@@ -119,9 +123,18 @@ int GarbageGameController::RemainingTrash() const {
     }));
 }
 
+BusPassengersController* GarbageGameController::Sign() const {
+    return myTrainStopTrigger ? myTrainStopTrigger->myBusPassengersController.Get() : nullptr;
+}
+
 void GarbageGameController::ShowRemainingTrash() const {
-    BusPassengersController* sign = myTrainStopTrigger ? myTrainStopTrigger->myBusPassengersController.Get() : nullptr;
-    if (sign) sign->UpdateTextMeshInGarbageGame(RemainingTrash());
+    if (auto* sign = Sign()) sign->UpdateTextMeshInGarbageGame(RemainingTrash());
+}
+
+/// The sign counts farther than the stop's own trash lies.
+bool GarbageGameController::IsTrashInReach() const {
+    auto* sign = Sign();
+    return RemainingTrash() > 0 || (sign && sign->GetCurrentGarbageCount() > 0);
 }
 
 bool GarbageGameController::RegisterTrashLoadedToTruck(TrashPickup* trash) {

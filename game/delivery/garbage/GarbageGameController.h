@@ -5,6 +5,7 @@
 #include "game/core/flow/SceneSingleton.h"
 #include "game/level/Refs.h"
 
+class BusPassengersController;
 class CarryCounterUI;
 class CarryInventory;
 class CollectorController;
@@ -90,8 +91,11 @@ private:
     void FindCurrentStopTrash();
     int RemainingTrash() const;
     void ShowRemainingTrash() const;
+    BusPassengersController* Sign() const;
+    bool IsTrashInReach() const;
     /// Nothing can be loaded: the stop would never end.
-    engine::Routine LeaveWithFullTruck();
+    engine::Routine LeaveAtOnce();
+    void LetTruckDriveOn() const;
     engine::Routine JumpOffTruck();
     /// What is left of the way to the driver's eyes.
     float MoveCameraToDriver() const;

@@ -3,8 +3,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/UiImage.h"
 #include "game/core/ui/OptionalParts.h"
-#include "game/delivery/TrainCoinsManager.h"
 #include "game/delivery/garbage/PawnShopController.h"
+#include "game/delivery/wallet/TrainCoinsManager.h"
 
 using namespace engine;
 

@@ -3,16 +3,16 @@
 #include <algorithm>
 
 #include "engine/audio/AudioClip.h"
-#include "engine/core/Clock.h"
 #include "engine/render/Camera.h"
 #include "engine/storage/SettingsStore.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/UiImage.h"
 #include "engine/ui/UiText.h"
+#include "game/core/audio/PlaySfx.h"
 #include "game/core/ui/GuiRectAnim.h"
-#include "game/delivery/DrivingBoard.h"
-#include "game/delivery/TrainCoinsManager.h"
+#include "game/delivery/driving/DrivingBoard.h"
 #include "game/delivery/garbage/TrashPickup.h"
+#include "game/delivery/wallet/TrainCoinsManager.h"
 #include "game/services/achievements/MobileGameServicesManager.h"
 
 using namespace engine;
@@ -81,12 +81,12 @@ void PawnShopController::RegisterCollectedItem(TrashPickup* trash) {
 
 void PawnShopController::SellItem(const std::string& itemId) {
     if (itemId.empty() || GetOwnedCount(itemId) <= 0) return;
-    DrivingBoard::PlaySound();
+    auto* wallet = TrainCoinsManager::Instance();
+    if (!wallet) return;  // a find must not go for nothing
+    PlaySfx(SfxClipType::buttonDown);
     SetOwnedCount(itemId, GetOwnedCount(itemId) - 1);
-    if (auto* wallet = TrainCoinsManager::Instance()) {
-        wallet->AddCoins(Price(itemId), true, pawnShopButtonTarget ? pawnShopButtonTarget->Host() : nullptr);
-        DrivingBoard::PlaySound(SfxClipType::gear4);
-    }
+    wallet->AddCoins(Price(itemId), true, pawnShopButtonTarget ? pawnShopButtonTarget->Host() : nullptr);
+    PlaySfx(SfxClipType::gear4);
     RefreshUI();
 }
 
@@ -100,17 +100,12 @@ bool PawnShopController::TryGetItemPickupSfx(const std::string& itemId, AudioCli
 // The panel
 
 void PawnShopController::ShowPanel() {
-    if (panelRoot && !panelRoot->show) {
-        timeScaleToRestore = Clock::TimeScale();
-        DrivingBoard::Open(panelRoot);
-    }
+    DrivingBoard::Open(panelRoot);
     RefreshUI();
 }
 
 void PawnShopController::HidePanel() {
-    if (!DrivingBoard::IsShown(panelRoot)) return;
-    panelRoot->Hide();
-    Clock::SetTimeScale(timeScaleToRestore);
+    DrivingBoard::Close(panelRoot);
 }
 
 void PawnShopController::TogglePanel() {

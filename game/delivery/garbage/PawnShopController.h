@@ -58,7 +58,6 @@ public:
     std::string prefsKeyPrefix = "PawnShop_";
 
     std::set<std::string> bannerShownThisSession;
-    float timeScaleToRestore = 1;
 
     void ShowFoundBanner(TrashPickup* trash);
     void RegisterCollectedItem(TrashPickup* trash);

@@ -20,11 +20,6 @@ void CharacterFirstChooseScreen::OnStart() {
         game->OnGameInited.Subscribe(this, &CharacterFirstChooseScreen::ShowPopup);
 }
 
-void CharacterFirstChooseScreen::OnDestroy() {
-    if (auto* game = GameManager::Instance())
-        game->OnGameInited.Unsubscribe(this, &CharacterFirstChooseScreen::ShowPopup);
-}
-
 void CharacterFirstChooseScreen::ShowPopup() {
     std::vector<SceneObject*> buttons;
     if (auto* characters = CharactersPanel::Instance())

@@ -21,7 +21,6 @@ public:
 
     void OnStart() override;
     void OnUpdate() override;
-    void OnDestroy() override;
 
 private:
     std::vector<engine::Ref<engine::SceneObject>> buttonTrans;

@@ -27,13 +27,6 @@ void CharacterLoadBlink::OnStart() {
     if (auto* boards = BoardManager::Instance()) boards->OnBoardShow.Subscribe(this, &CharacterLoadBlink::OnBoardShow);
 }
 
-void CharacterLoadBlink::OnDestroy() {
-    Roster::BeforeSelectedCarEvent.Unsubscribe(this, &CharacterLoadBlink::BeforeSelectedCar);
-    Roster::SelectedCarEvent.Unsubscribe(this, &CharacterLoadBlink::SelectedCar);
-    CharacterManager::CharacterSelectedStateEvent.Unsubscribe(this, &CharacterLoadBlink::CharacterSelected);
-    CharacterManager::CharacterLoadedEvent.Unsubscribe(this, &CharacterLoadBlink::CharacterLoaded);
-}
-
 void CharacterLoadBlink::SelectedCar(const CarSettings&) {
     if (!isCharacterManager) StartHideBlink();
 }

@@ -22,7 +22,6 @@ public:
 
     void OnCreate() override;
     void OnStart() override;
-    void OnDestroy() override;
 
 private:
     using CarSettings = NewCarCounterManager::CarSettings;

@@ -9,11 +9,6 @@
 using namespace engine;
 using Game::Character::CharacterManager;
 
-static void PutAway(const UnlockableButton::Objects& objects) {
-    for (const auto& object : objects)
-        if (object) object->SetParent(CharactersPanel::TrashParent());
-}
-
 static void PlayUnlessFlag(SfxManager::ClipType clip) {
     if (clip != SfxManager::ClipType::flag) PlaySfx(clip);
 }
@@ -43,14 +38,14 @@ void CharacterSelectButton::ShowCrossPromo() {
         if (product.crossPromoType == characterParams->crossPromoType)
             SetAllActive(product.objects, true);
         else
-            PutAway(product.objects);
+            PutAway<CharactersPanel>(product.objects);
     }
 }
 
 void CharacterSelectButton::CleanUp() {
     if (!characterParams || characterParams->ItsCrossPromo()) return;
-    PutAway(crossPromoObjects);
-    for (const ObjectsPerProduct& product : objectsPerProduct) PutAway(product.objects);
+    PutAway<CharactersPanel>(crossPromoObjects);
+    for (const ObjectsPerProduct& product : objectsPerProduct) PutAway<CharactersPanel>(product.objects);
 }
 
 void CharacterSelectButton::RefreshButton() {

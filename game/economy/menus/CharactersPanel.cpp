@@ -28,12 +28,6 @@ void CharactersPanel::OnCreate() {
     CharacterManager::CharacterUnlockedEvent.Subscribe(this, &CharactersPanel::CharacterUnlocked);
 }
 
-void CharactersPanel::OnDestroy() {
-    _tp = nullptr;
-    CharacterManager::CharacterSelectedStateEvent.Unsubscribe(this, &CharactersPanel::CharacterSelected);
-    CharacterManager::CharacterUnlockedEvent.Unsubscribe(this, &CharactersPanel::CharacterUnlocked);
-}
-
 void CharactersPanel::RefreshButtons() {
     for (const auto& button : characterButtons) button->RefreshButton();
     for (const auto& button : characterButtonsOnFirstChooseScreen) button->RefreshButton();

@@ -25,7 +25,6 @@ public:
     std::vector<engine::SceneObject*> GetInstanceOfTwoFirstButtons(engine::SceneObject* parent);
 
     void OnCreate() override;
-    void OnDestroy() override;
 
 private:
     using Buttons = std::vector<engine::Ref<CharacterSelectButton>>;

@@ -7,7 +7,6 @@
 #include "game/core/audio/PlaySfx.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/ui/BoardAnim.h"
-#include "game/core/ui/GuiRectAnim.h"
 #include "game/core/ui/ListItems.h"
 #include "game/economy/menus/LanguageButton.h"
 #include "sdk/foundation/core/Core.h"
@@ -27,24 +26,13 @@ void LanguagesPanel::OnCreate() {
         boards->OnBoardShow.Subscribe(this, &LanguagesPanel::BoardShow);
         boards->OnBoardHide.Subscribe(this, &LanguagesPanel::BoardHide);
     }
-    if (Core::IsInitialized())
-        Init();
-    else
-        Core::InitializationSucceeded.Subscribe(this, &LanguagesPanel::Init);
-}
-
-void LanguagesPanel::OnDestroy() {
-    Core::InitializationSucceeded.Unsubscribe(this, &LanguagesPanel::Init);
-    if (auto* game = GameManager::Instance()) game->OnGameInited.Unsubscribe(this, &LanguagesPanel::GameInited);
-    if (auto* boards = BoardManager::Instance()) {
-        boards->OnBoardShow.Unsubscribe(this, &LanguagesPanel::BoardShow);
-        boards->OnBoardHide.Unsubscribe(this, &LanguagesPanel::BoardHide);
-    }
+    Core::AtEachStart(this, &LanguagesPanel::Init);
 }
 
 void LanguagesPanel::Init() {
-    Core::InitializationSucceeded.Unsubscribe(this, &LanguagesPanel::Init);
-    if (std::exchange(itsFirstLaunch.Value(), false)) ApplyStoredLanguage();
+    const bool isRestart = !buttons.empty();  // it speaks the phone's language again
+    if (std::exchange(itsFirstLaunch.Value(), false) || isRestart) ApplyStoredLanguage();
+    if (isRestart) return;
     CreateButtons();
     if (auto* board = Above<BoardAnim>()) board->RefreshAdditionalContent(false);
     if (auto* game = GameManager::Instance()) {
@@ -79,9 +67,7 @@ void LanguagesPanel::CreateButtons() {
         if (languages[i]->Name() == selectedLanguage.Value()) ShowSliderOnID = i;
         button.Init(languages[i]->Name(), languages[i]->TranslatedName());
         button.ClickedAction.Subscribe(this, &LanguagesPanel::ButtonClicked);
-        const SceneObject* content = button.Host()->Child(0);
-        if (auto* panel = content ? content->Get<GuiRectAnim>() : nullptr)
-            panel->speed = guiSpeedCurve.Evaluate(float(i));
+        PlaceListItem(button.Host(), &guiSpeedCurve, i);
         button.Host()->SetActive(true);
     }
 }

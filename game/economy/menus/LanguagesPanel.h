@@ -44,7 +44,6 @@ public:
     void ClickedButtonBack();
 
     void OnCreate() override;
-    void OnDestroy() override;
 
 private:
     void Init();

@@ -17,12 +17,6 @@ void LevelSelectButtonBadge::OnCreate() {
     SetBadge(entry && entry->CanShowLevelBadge(levelIndex));
 }
 
-void LevelSelectButtonBadge::OnDestroy() {
-    using Badge = LevelSelectPanelBadge;
-    Badge::InitializeLevelButtonBadgeEvent.Unsubscribe(this, &LevelSelectButtonBadge::InitializeLevelButtonBadgeEvent);
-    Badge::LevelButtonBadgeEvent.Unsubscribe(this, &LevelSelectButtonBadge::LevelSelectIndexEvent);
-}
-
 void LevelSelectButtonBadge::InitializeLevelButtonBadgeEvent() {
     if (const auto* tile = Above<LevelSelectButton>())
         levelIndex = tile->Index();

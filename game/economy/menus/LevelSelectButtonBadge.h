@@ -15,7 +15,6 @@ public:
     void SetBadge(bool state) const;
 
     void OnCreate() override;
-    void OnDestroy() override;
 
 private:
     int levelIndex = -1;  ///< -1 = not looked up yet

@@ -3,7 +3,6 @@
 #include "engine/ui/ScrollView.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/core/ui/BoardAnim.h"
-#include "game/core/ui/GuiRectAnim.h"
 #include "game/core/ui/ListItems.h"
 #include "game/economy/menus/LevelSelectButton.h"
 
@@ -15,14 +14,6 @@ void LevelSelectPanel::OnCreate() {
     scrollRect = Below<ScrollView>(Inactive::Include);
     originButton->Host()->SetActive(false);
     LevelSelectController::InitializedEvent.Subscribe(this, &LevelSelectPanel::LevelSelectControllerInitialized);
-}
-
-void LevelSelectPanel::OnDestroy() {
-    using Levels = LevelSelectController;
-    Levels::InitializedEvent.Unsubscribe(this, &LevelSelectPanel::LevelSelectControllerInitialized);
-    Levels::LevelUnlockedEvent.Unsubscribe(this, &LevelSelectPanel::LevelUnlockedEvent);
-    Levels::LevelUnlockedByVideoEvent.Unsubscribe(this, &LevelSelectPanel::LevelUnlockedByVideoEvent);
-    if (auto* boards = BoardManager::Instance()) boards->OnBoardShow.Unsubscribe(this, &LevelSelectPanel::BoardShow);
 }
 
 void LevelSelectPanel::LevelSelectControllerInitialized() {
@@ -46,13 +37,8 @@ void LevelSelectPanel::CreateButtons() {
         const bool isLevel = i < count;
         levelButtons[i]->Init(i, isLevel ? levels[i].sprite : levelManager->comingSoonSprite, !isLevel,
                               isLevel ? levelManager->GetReachedStars(i) : 0);
-        SceneObject* tile = levelButtons[i]->Host();
-        tile->SetLocalPosition({});
-        if (SceneObject* content = tile->Child(0)) {
-            if (auto* panel = content->Get<GuiRectAnim>()) panel->speed = guiSpeedCurve.Evaluate(float(i));
-            content->SetLocalPosition({});
-        }
-        tile->SetActive(true);
+        PlaceListItem(levelButtons[i]->Host(), &guiSpeedCurve, i);
+        levelButtons[i]->Host()->SetActive(true);
     }
 }
 

@@ -29,7 +29,6 @@ public:
     void ClickBackButton();
 
     void OnCreate() override;
-    void OnDestroy() override;
 
 private:
     DESCRIBED;

@@ -12,22 +12,16 @@ void LevelSelectPanelBadge::OnCreate() {
     SceneSingleton::OnCreate();
     using Levels = LevelSelectController;
     Levels::InitializedEvent.Subscribe(this, &LevelSelectPanelBadge::LevelSelectControllerInitialized);
-    if (auto* boards = BoardManager::Instance())
-        boards->OnBoardHide.Subscribe(this, &LevelSelectPanelBadge::BoardHide);
-}
-
-void LevelSelectPanelBadge::OnDestroy() {
-    using Levels = LevelSelectController;
-    Levels::InitializedEvent.Unsubscribe(this, &LevelSelectPanelBadge::LevelSelectControllerInitialized);
-    if (auto* boards = BoardManager::Instance())
-        boards->OnBoardHide.Unsubscribe(this, &LevelSelectPanelBadge::BoardHide);
+    if (auto* boards = BoardManager::Instance()) boards->OnBoardHide.Subscribe(this, &LevelSelectPanelBadge::BoardHide);
+    // A menu that slides in creates its buttons late.
+    const auto* levels = Levels::Instance();
+    if (levels && levels->IsInitialized) LevelSelectControllerInitialized();
 }
 
 void LevelSelectPanelBadge::LevelSelectControllerInitialized() {
     InitializeLevelButtonBadgeEvent.Raise();
     levelParams.clear();
-    for (const auto& level : LevelSelectController::Instance()->LevelParameters())
-        levelParams.push_back(level.prefsID);
+    for (const auto& level : LevelSelectController::Instance()->LevelParameters()) levelParams.push_back(level.prefsID);
     CountLevels();
     SetBadge(CanShowBadge());
     for (int i = 0; i <= int(levelParams.size()); ++i) LevelButtonBadgeEvent.Raise(i, CanShowLevelBadge(i));

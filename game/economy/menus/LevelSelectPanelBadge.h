@@ -31,7 +31,6 @@ public:
     void SetBadge(bool state) const;
 
     void OnCreate() override;
-    void OnDestroy() override;
 
 private:
     DESCRIBED;

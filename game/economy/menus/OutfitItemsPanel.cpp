@@ -5,6 +5,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/math/Random.h"
 #include "game/core/audio/SfxManager.h"
+#include "game/core/utils/DrawIndex.h"
 #include "game/economy/menus/OutfitSelectButton.h"
 
 using namespace engine;
@@ -15,12 +16,8 @@ bool OutfitItemsPanel::SoundPerOutfitGroup::HasClipsFor(Group groupType) const {
 }
 
 AudioClip* OutfitItemsPanel::SoundPerOutfitGroup::GetRandomClip() {
-    const int count = int(clips.size());
-    if (count == 0) return nullptr;
-    const bool leavesOneOut = count > 1 && lastUsedClip >= 0;
-    const int drawn = Random::Shared().Range(0, leavesOneOut ? count - 1 : count);
-    lastUsedClip = leavesOneOut && drawn >= lastUsedClip ? drawn + 1 : drawn;
-    return clips[lastUsedClip];
+    lastUsedClip = DrawOther(clips.size(), lastUsedClip);
+    return lastUsedClip < 0 ? nullptr : clips[lastUsedClip].Get();
 }
 
 float OutfitItemsPanel::SoundPerOutfitGroup::GetRandomPitch() const {
@@ -36,11 +33,6 @@ void OutfitItemsPanel::OnCreate() {
     CreateButtons(CollectItems());
     OutfitManager::OutfitItemSelectedEvent.Subscribe(this, &OutfitItemsPanel::OutfitItemSelected);
     OutfitManager::OutfitItemUnlockedEvent.Subscribe(this, &OutfitItemsPanel::OutfitItemUnlocked);
-}
-
-void OutfitItemsPanel::OnDestroy() {
-    OutfitManager::OutfitItemSelectedEvent.Unsubscribe(this, &OutfitItemsPanel::OutfitItemSelected);
-    OutfitManager::OutfitItemUnlockedEvent.Unsubscribe(this, &OutfitItemsPanel::OutfitItemUnlocked);
 }
 
 std::vector<const OutfitItemsPanel::OutfitItemParameters*> OutfitItemsPanel::CollectItems() {

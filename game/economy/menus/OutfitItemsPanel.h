@@ -41,7 +41,6 @@ public:
     bool TryPlayButtonSoundForFroup(Group groupType);
 
     void OnCreate() override;
-    void OnDestroy() override;
 
 private:
     /// All items, group by group.

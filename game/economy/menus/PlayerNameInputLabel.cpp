@@ -22,16 +22,16 @@ std::string PlayerNameInputLabel::DefaultName() const {
 }
 
 void PlayerNameInputLabel::OnStart() {
+    // Players may type what looks like markup.
+    if (nameDisplayText) nameDisplayText->richText = false;
+    if (nameInputField)
+        for (UiText* text : nameInputField->AllBelow<UiText>(Inactive::Include)) text->richText = false;
     DisplayName(SettingsStore::Has(PlayerNameKey) ? GetPlayerName() : DefaultName());
     if (nameInputField) {
         nameInputField->changed.Subscribe(this, &PlayerNameInputLabel::OnInputValueChanged);
         nameInputField->ended.Subscribe(this, &PlayerNameInputLabel::OnInputValueEnd);
     }
     OnPlayerNameChanged.Subscribe(this, &PlayerNameInputLabel::DisplayName);
-}
-
-void PlayerNameInputLabel::OnDestroy() {
-    OnPlayerNameChanged.Unsubscribe(this, &PlayerNameInputLabel::DisplayName);
 }
 
 void PlayerNameInputLabel::DisplayName(const std::string& playerName) {

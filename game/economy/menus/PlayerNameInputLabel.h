@@ -28,7 +28,6 @@ public:
     void DisplayName(const std::string& playerName);
 
     void OnStart() override;
-    void OnDestroy() override;
 
 private:
     std::string DefaultName() const;

@@ -2,8 +2,8 @@
 
 #include "engine/math/Numbers.h"
 #include "game/core/edition/ProjectTypeHelper.h"
-#include "game/delivery/TrainUpgradesManager.h"
-#include "game/economy/wallet/CarParameterManager.h"
+#include "game/delivery/garage/TrainUpgradesManager.h"
+#include "game/economy/upgrades/CarParameterManager.h"
 #include "game/vehicles/car_2d/Car2DParameters.h"
 
 int CoinReward::Of(float upgrades, int least) {

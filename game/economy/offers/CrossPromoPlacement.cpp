@@ -9,7 +9,7 @@
 #include "game/core/flow/GameTutorial.h"
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/core/ui/StartLogoController.h"
-#include "game/economy/wallet/CarParameterManager.h"
+#include "game/economy/upgrades/CarParameterManager.h"
 #include "game/services/bridge/DebugController.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 #include "sdk/foundation/core/Core.h"
@@ -17,7 +17,7 @@
 using namespace engine;
 
 void CrossPromoPlacement::OnStart() {
-    StartRoutine(FollowBoards());
+    StartRoutine(FollowBoards(), "FollowBoards", WhenHidden::GoOn);  // it may be hidden while the app is in review
 }
 
 Routine CrossPromoPlacement::FollowBoards() {
@@ -68,7 +68,7 @@ void CrossPromoPlacement::Show() {
 
 Routine CrossPromoPlacement::WaitForAd() {
     for (;;) {
-        co_await Seconds(0.5);
+        co_await RealSeconds(0.5);  // result pages stop the game's time
         auto* service = Core::GetService<CrossPromoService>();
         if (!service) co_return;
         if (service->IsAdAvailable(unit)) break;

@@ -21,6 +21,7 @@ void FortuneUnlockTimer::OnCreate() {
         FortuneWheelPopup::UnlockTimerUpdateTimeEvent.Subscribe(this, &FortuneUnlockTimer::TimerUpdate);
         FortuneWheelPopup::UnlockTimerEndEvent.Subscribe(this, &FortuneUnlockTimer::TimerEnd);
         contentParent->SetActive(false);
+        if (wheel->HasTimerStarted()) ShowPresentState(*wheel);
     }
     if (!notificationContent) return;
     FortuneWheelPopup::HideEvent.Subscribe(this, &FortuneUnlockTimer::RefreshNotification);
@@ -29,13 +30,10 @@ void FortuneUnlockTimer::OnCreate() {
     RefreshNotification();
 }
 
-void FortuneUnlockTimer::OnDestroy() {
-    FortuneWheelPopup::UnlockTimerStartEvent.Unsubscribe(this, &FortuneUnlockTimer::TimerStart);
-    FortuneWheelPopup::UnlockTimerUpdateTimeEvent.Unsubscribe(this, &FortuneUnlockTimer::TimerUpdate);
-    FortuneWheelPopup::UnlockTimerEndEvent.Unsubscribe(this, &FortuneUnlockTimer::TimerEnd);
-    FortuneWheelPopup::HideEvent.Unsubscribe(this, &FortuneUnlockTimer::RefreshNotification);
-    CoinsManager::CoinsChangedEvent.Unsubscribe(this, &FortuneUnlockTimer::WalletChanged);
-    CoinsManager::GemsChangedEvent.Unsubscribe(this, &FortuneUnlockTimer::WalletChanged);
+/// A menu that slides in creates the badge when the countdown is on its way.
+void FortuneUnlockTimer::ShowPresentState(FortuneWheelPopup& wheel) {
+    TimerStart(wheel.TimeToUnlock());
+    if (wheel.PopupWasUnlockedWhenOffline()) TimerEnd(0);
 }
 
 bool FortuneUnlockTimer::IsActive() const {

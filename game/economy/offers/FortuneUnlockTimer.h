@@ -4,6 +4,7 @@
 #include "game/core/flow/SceneSingleton.h"
 
 class AnimatedObject;
+class FortuneWheelPopup;
 namespace engine {
 class UiImage;
 class UiText;
@@ -25,9 +26,9 @@ public:
     void Clicked();
 
     void OnCreate() override;
-    void OnDestroy() override;
 
 private:
+    void ShowPresentState(FortuneWheelPopup& wheel);
     void TimerStart(int seconds);
     void TimerUpdate(int seconds);
     void TimerEnd(int seconds);

@@ -8,7 +8,7 @@
 #include "game/core/ui/AnimatedObject.h"
 #include "game/economy/offers/CoinReward.h"
 #include "game/economy/offers/FortuneWheelPopup.h"
-#include "game/economy/wallet/CarParameterManager.h"
+#include "game/economy/upgrades/CarParameterManager.h"
 #include "game/economy/wallet/CoinsManager.h"
 #include "game/services/bridge/TimeUtils.h"
 #include "game/vehicles/car_2d/Car2DParameters.h"
@@ -98,9 +98,15 @@ void FortuneWheelPopup::AddReward() {
     }
 }
 
-/// Every claim brings the next free spin later, whatever the last one cost.
 void FortuneWheelPopup::ButtonClaimReward() {
-    if (std::exchange(wasClaimReward, true)) return;
+    if (wasClaimReward) return;
+    Claim();
+    if (IsShowed) Show();
+}
+
+/// Every claim brings the next free spin later, whatever the last one cost.
+void FortuneWheelPopup::Claim() {
+    const bool wasPresented = !std::exchange(wasClaimReward, true);
     if (HasSkins())
         ClaimSkin();
     else
@@ -111,6 +117,5 @@ void FortuneWheelPopup::ButtonClaimReward() {
         StartTimer();
     }
     for (const auto& anim : claimAnims)
-        if (anim) anim->EnableRewers();
-    Show();
+        if (anim && wasPresented) anim->EnableRewers();
 }

@@ -44,13 +44,14 @@ void FortuneWheelPopup::BoardHide(BoardManager::Board board) {
     if (board == BoardManager::Board::spinTheWheel) Hide();
 }
 
-/// A normal entry of the roster; -1 when none is that rare.
+/// A normal entry of the roster, of that rarity where there is one; -1 without normal entries.
 static int DrawSkin(Rarity rarity) {
     const auto& entries = NewCarCounterManager::Instance()->CarParameters();
     const auto* race = CorvalloManager::Instance();
-    std::vector<int> choices;
+    std::vector<int> choices, others;
     for (int i = 0; i < int(entries.size()); ++i)
-        if (!entries[i].ItsIAP() && race->GetRarity(i) == rarity) choices.push_back(i);
+        if (!entries[i].ItsIAP()) (race->GetRarity(i) == rarity ? choices : others).push_back(i);
+    if (choices.empty()) choices = std::move(others);
     return choices.empty() ? -1 : choices[Random::Shared().Range(0, int(choices.size()))];
 }
 
@@ -87,11 +88,16 @@ AudioSource* FortuneWheelPopup::AddSource(AudioClip* clip) const {
     return source;
 }
 
-/// The rarer the skin, the less likely; -1 when the scene gives no choice.
+int FortuneWheelPopup::FirstSkinSlot() const {
+    const auto found = std::ranges::find_if(slots, [](const Slot& slot) { return slot.skin != -1; });
+    return found == slots.end() ? -1 : int(found - slots.begin());
+}
+
+/// The rarer the skin, the less likely.
 int FortuneWheelPopup::DrawSkinSlot() const {
     if (slots.empty() || skinRarityOnWheel.size() != slots.size()) {
         Log::Error("Invalid input arrays.");
-        return -1;
+        return FirstSkinSlot();
     }
     const auto weightOf = [this](size_t i) {
         return slots[i].skin == -1 ? 0 : rarities[int(skinRarityOnWheel[i])].weight;
@@ -100,7 +106,7 @@ int FortuneWheelPopup::DrawSkinSlot() const {
     for (size_t i = 0; i < slots.size(); ++i) total += weightOf(i);
     if (total <= 0) {
         Log::Error("Total probability weight must be greater than 0.");
-        return -1;
+        return FirstSkinSlot();
     }
     const float drawn = Random::Shared().Value();
     float sum = 0;
@@ -108,7 +114,12 @@ int FortuneWheelPopup::DrawSkinSlot() const {
         sum += weightOf(i) / total;
         if (weightOf(i) > 0 && sum >= drawn) return int(i);
     }
-    return 0;
+    return FirstSkinSlot();
+}
+
+int FortuneWheelPopup::CoinsInsteadOfSkin() const {
+    const RarityFacts& rarity = rarities[int(skinRarityOnWheel[rewardID])];
+    return TruncateToInt(rarity.coinsFactor * float(CoinReward::UpgradePrice()));
 }
 
 Routine FortuneWheelPopup::PresentSkin() {
@@ -121,7 +132,6 @@ Routine FortuneWheelPopup::PresentSkin() {
         SetAllActive({rewardInsteadOfSkinUnlock}, true);
         SetAllActive(rewardCoinsImages, true);
         SetAllActive(rewardGemsImages, false);
-        duplicatedRewardValue = TruncateToInt(rarities[rarity].coinsFactor * float(CoinReward::UpgradePrice()));
         if (rewardInsteadOfSkinUnlockLabel)
             rewardInsteadOfSkinUnlockLabel->SetTextDirectly("+" + std::to_string(duplicatedRewardValue));
         PlaySfx(ClipType::pickupCoin);
@@ -142,7 +152,7 @@ Routine FortuneWheelPopup::PresentSkin() {
 void FortuneWheelPopup::ClaimSkin() {
     if (claimAnimDownButtonsBlocker) claimAnimDownButtonsBlocker->Hide();
     auto* roster = NewCarCounterManager::Instance();
-    const int skin = slots[rewardID].skin;
+    const int skin = slots[std::exchange(rewardID, -1)].skin;
     if (!roster->IsCarUnlocked(skin)) return roster->UnlockCarManually(skin, true);
     if (auto* wallet = CoinsManager::Instance()) wallet->AddCoins(duplicatedRewardValue, true, true);
     roster->ChangeCar(skin, false);

@@ -37,6 +37,7 @@ bool FortuneWheelPopup::CanUseForGems() const {
 
 void FortuneWheelPopup::ButtonGo() {
     PlaySfx(ClipType::buttonDown);
+    if (!CanSpin()) return;
     HideAll(spinButtonAnims);
     const bool offersVideo = !videoEnableContent.empty() && videoEnableContent.front()->IsActive();
     if (offersVideo || !PopupWasUnlockedWhenOffline()) return ShowVideo();
@@ -47,7 +48,7 @@ void FortuneWheelPopup::ButtonGo() {
 void FortuneWheelPopup::ButtonGoByCoins() {
     PlaySfx(ClipType::buttonDown);
     auto* wallet = CoinsManager::Instance();
-    if (!wallet || !wallet->HasCoins(coinsSpinCost, true, true)) return;
+    if (!CanSpin() || !wallet || !wallet->HasCoins(coinsSpinCost, true, true)) return;
     HideAll(spinButtonAnims);
     EventManager::LogButtonEvent(EventType::FORTUNE_WHEEL_COINS);
     wallet->SpendCoins(coinsSpinCost);
@@ -57,7 +58,7 @@ void FortuneWheelPopup::ButtonGoByCoins() {
 void FortuneWheelPopup::ButtonGoByGems() {
     PlaySfx(ClipType::buttonDown);
     auto* wallet = CoinsManager::Instance();
-    if (!wallet || !wallet->HasGems(gemsSpinCost, true, true)) return;
+    if (!CanSpin() || !wallet || !wallet->HasGems(gemsSpinCost, true, true)) return;
     HideAll(spinButtonAnims);
     EventManager::LogButtonEvent(EventType::FORTUNE_WHEEL_GEMS);
     wallet->SpendGems(gemsSpinCost);
@@ -66,6 +67,7 @@ void FortuneWheelPopup::ButtonGoByGems() {
 
 void FortuneWheelPopup::ButtonGoByVideo() {
     PlaySfx(ClipType::buttonDown);
+    if (!CanSpin()) return;
     HideAll(spinButtonAnims);
     waitingForVideoEvent = true;
     if (claimAnimDownButtonsBlocker) claimAnimDownButtonsBlocker->Show();
@@ -74,7 +76,9 @@ void FortuneWheelPopup::ButtonGoByVideo() {
 
 void FortuneWheelPopup::ShowVideo() {
     EventManager::LogButtonEvent(EventType::FORTUNE_WHEEL_VIDEO);
-    TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::fortune_Wheel);
+    TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::fortune_Wheel,
+                                Handler<>(this, &FortuneWheelPopup::VideoSucces),
+                                Handler<>(this, &FortuneWheelPopup::VideoFail));
 }
 
 void FortuneWheelPopup::VideoSucces() {
@@ -91,11 +95,18 @@ void FortuneWheelPopup::VideoFail() {
 }
 
 void FortuneWheelPopup::StartSpin(bool tellsAgain) {
+    FinishSpin();
     if (claimAnimDownButtonsBlocker) claimAnimDownButtonsBlocker->Show();
-    StopRoutine(SpinName);  // still turning when the popup was closed and opened again
-    wasClaimReward = true;
     StartRoutine(Spin(), SpinName);
     if (tellsAgain) CallAfter(0.035, &FortuneWheelPopup::RaiseShowEvents);
+}
+
+void FortuneWheelPopup::FinishSpin() {
+    if (rewardID < 0) return;
+    StopRoutine(SpinName);
+    SfxManager* sounds = dontPlayLoopSound ? nullptr : SfxManager::Instance();
+    if (sounds) sounds->StopSound(ClipType::resultPageTick);
+    Claim();
 }
 
 // The spin
@@ -110,6 +121,7 @@ Routine FortuneWheelPopup::Spin() {
         Show();
         co_return;
     }
+    if (HasSkins()) duplicatedRewardValue = CoinsInsteadOfSkin();
     auto& random = Random::Shared();
     const int slowDownSlots = HasSkins()                           ? random.Inclusive(2, 3)
                               : ProjectTypeHelper::Is({Edition00}) ? 2

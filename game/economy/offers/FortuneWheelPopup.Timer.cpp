@@ -29,11 +29,12 @@ int FortuneWheelPopup::TimeIntervalForShow() {
 }
 
 int FortuneWheelPopup::TimeToUnlock() {
-    return TimeIntervalForShow() + PopupTimeStart() - TimeUtils::GetNowSeconds();
+    return TimeUtils::GetSecondsLeft(PopupTimeStart(), TimeIntervalForShow());
 }
 
 void FortuneWheelPopup::StartTimer() {
     if (!canUseTimer) return;
+    hasTimerStarted = true;
     StopTimer();
     StartRoutine(CountDown(), RoutineName);
 }

@@ -13,7 +13,7 @@
 #include "game/economy/offers/FortuneUnlockTimer.h"
 #include "game/economy/offers/MysteryBoxPanel.h"
 #include "game/economy/store/StoreTabs.h"
-#include "game/economy/vehicle_store/SimpleTutorial.h"
+#include "game/economy/upgrades/SimpleTutorial.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 #include "game/services/world_ads/GoogleImmersiveAdsBinding.h"
 #include "sdk/foundation/localization/Label.h"
@@ -67,14 +67,9 @@ void FortuneWheelPopup::FindSlots() {
     angle = rotateObject->LocalAngles().z;
     if (claimObjectsParent)
         for (SceneObject* object : claimObjectsParent->Children()) claimRewardObjects.push_back(object);
-    if (HasSkins()) SetUpSkins();
-}
-
-void FortuneWheelPopup::OnDestroy() {
-    if (auto* boards = BoardManager::Instance()) {
-        boards->OnBoardShow.Unsubscribe(this, &FortuneWheelPopup::BoardShow);
-        boards->OnBoardHide.Unsubscribe(this, &FortuneWheelPopup::BoardHide);
-    }
+    if (!HasSkins()) return;
+    PlaceSlots();  // the names of the skins move from there to the second layer
+    SetUpSkins();
 }
 
 void FortuneWheelPopup::OnStart() {
@@ -184,6 +179,7 @@ void FortuneWheelPopup::ChooseSpinContent() {
 
 void FortuneWheelPopup::Hide() {
     IsShowed = false;
+    FinishSpin();
     GoogleImmersiveAdsBinding::OnSetBoardsInteractionsEventInvoke(true);
     HideAll(guiRectAnims);
     HideAll(guiImageAnims);
@@ -193,6 +189,7 @@ void FortuneWheelPopup::Hide() {
 }
 
 void FortuneWheelPopup::ButtonClose() {
+    if (IsTurning()) return;
     PlaySfx(SfxManager::ClipType::buttonDown);
     Hide();
 }

@@ -117,6 +117,7 @@ public:
     void SetPopupTimeStart(int seconds);
     int TimeIntervalForShow();  ///< longer with every spin
     int TimeToUnlock();         ///< below 0 when it has been due for a while
+    bool HasTimerStarted() const { return hasTimerStarted; }
     bool PopupWasUnlockedWhenOffline() { return canUseTimer && TimeToUnlock() <= 0; }
 
     // The wallet holds the price of a spin.
@@ -132,7 +133,6 @@ public:
     void OnCreate() override;
     void OnStart() override;
     void OnUpdate() override;
-    void OnDestroy() override;
 
 private:
     DESCRIBED;
@@ -167,6 +167,9 @@ private:
 
     // Spinning
     void ShowVideo();
+    bool IsTurning() const { return rewardID >= 0 && wasClaimReward; }
+    /// Gives what was drawn at once: it was paid for.
+    void FinishSpin();
     void StartSpin(bool tellsAgain = true);
     engine::Routine Spin();
     int DrawSlot();
@@ -180,6 +183,7 @@ private:
 
     // Rewards
     Prize PrizeOf(int slot) const;
+    void Claim();
 
     // Skins
     static bool HasSkins();
@@ -189,19 +193,23 @@ private:
     void ShowSkin(Slot& slot, CorvalloRarity rarity) const;
     engine::AudioSource* AddSource(engine::AudioClip* clip) const;
     int DrawSkinSlot() const;
+    int FirstSkinSlot() const;  ///< -1 without any
+    bool CanSpin() const { return !HasSkins() || FirstSkinSlot() >= 0; }
+    int CoinsInsteadOfSkin() const;
     engine::Routine PresentSkin();
     void ClaimSkin();
 
     StoredValue spinCounter{"WheelFortuneSpinCount", 0};
     StoredValue firstTimeShowed{"WheelFortuneFirstTime", false};
     int canInitPopup = -1;  ///< -1 = not decided yet
+    bool hasTimerStarted = false;
 
     std::vector<Slot> slots;
     Objects claimRewardObjects;
     float slotAngle = 0;         ///< degrees
     float angle = 0, speed = 0;  ///< degrees, and degrees per second
     int currentSector = -1;      ///< under the pointer
-    int rewardID = -1;           ///< slot won; -1 = none
+    int rewardID = -1;           ///< slot drawn or won, until it is claimed; -1 = none
     bool wasClaimReward = true;  ///< nothing waits to be claimed
     bool waitingForVideoEvent = false;
     int duplicatedRewardValue = 0;  ///< coins for a skin that the player has

@@ -4,7 +4,6 @@
 
 #include "game/core/audio/PlaySfx.h"
 #include "game/economy/offers/CoinReward.h"
-#include "game/economy/offers/MoreGamesPanel.h"
 #include "game/economy/offers/PaidVisits.h"
 #include "game/economy/wallet/CoinsManager.h"
 #include "game/services/bridge/TQPluginsBinding.h"
@@ -25,12 +24,6 @@ void MoreGamesController::OnStart() {
         InitCrossPromoButtons();
     else
         TQPluginsBinding::InitializationEvent.Subscribe(this, &MoreGamesController::InitCrossPromoButtons);
-}
-
-void MoreGamesController::OnDestroy() {
-    DisplayAppController::AppDisplayedEvent.Unsubscribe(this, &MoreGamesController::UnlockCrossPromo);
-    DisplayAppController::AppFailDisplayedEvent.Unsubscribe(this, &MoreGamesController::UnlockCrossPromoFail);
-    TQPluginsBinding::InitializationEvent.Unsubscribe(this, &MoreGamesController::InitCrossPromoButtons);
 }
 
 // The video
@@ -121,9 +114,6 @@ void MoreGamesController::CrossPromoCoinsSound() {
     PlaySfx(SfxManager::ClipType::pickupCoin);
 }
 
-DESCRIBE(MoreGamesPanel, Component) {
-    OPERATIONS(Show, Hide);
-}
 DESCRIBE(MoreGamesController, Component) {
     FIELDS(rewardVideoMinValue, crossPromoRewardMinValue, EDITOR_remoteCrossPromoOrder);
 }

@@ -2,10 +2,10 @@
 #include "engine/core/Event.h"
 #include "game/core/flow/SceneSingleton.h"
 #include "game/economy/offers/VideoOffer.h"
-#include "game/services/world_ads/CrossPromoOrder.h"
+#include "game/services/promotion/CrossPromoOrder.h"
 
 /// Promotes the maker's other apps inside the game: the first visit of each one's store page pays coins. Also offers
-/// coins for one video in each scene.
+/// coins for one video in each scene. `MoreGamesCrossPromo` opens the SDK's page with other games, which pays nothing.
 class MoreGamesController : public Utils::SceneSingleton<MoreGamesController> {
 public:
     using Action = VideoOffer::Action;
@@ -36,7 +36,6 @@ public:
     void CrossPromoCoinsSound();
 
     void OnStart() override;
-    void OnDestroy() override;
 
 private:
     static bool CanUseCrossPromo();
@@ -47,7 +46,9 @@ private:
     static inline engine::Static<CrossPromoOrder> remoteCrossPromoOrder{"MoreGamesController",
                                                                         "_GAME_CROSSPROMO_ORDER"};
 
-    VideoOffer video{TQPluginsBinding::BonusType::more_games};
+    VideoOffer video{TQPluginsBinding::BonusType::more_games,
+                     engine::Handler<>(this, &MoreGamesController::RewardVideoCoinsSucces),
+                     engine::Handler<>(this, &MoreGamesController::RewardVideoCoinsFail)};
 
     int crossPromoRewardValue = -1;
     CrossPromoOrder::Apps crossPromoOrder;

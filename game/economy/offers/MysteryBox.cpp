@@ -7,23 +7,17 @@
 #include "game/core/ui/AnimatedObject.h"
 #include "game/economy/offers/MysteryBoxPanel.h"
 #include "game/services/bridge/EventManager.h"
-#include "game/services/bridge/TQPluginsBinding.h"
 
 using namespace engine;
 
 void MysteryBox::OnCreate() {
     SceneSingleton::OnCreate();
+    TQPluginsBinding::VideoRewardedEvent.Subscribe(this, &MysteryBox::CountVideo);
     MysteryBoxPanel::OnShowEvent.Subscribe(this, &MysteryBox::PanelShown);
     MysteryBoxPanel::OnCloseEvent.Subscribe(this, &MysteryBox::PanelClosed);
     boards = BoardManager::Instance();
     if (boards) boards->OnBoardShow.Subscribe(this, &MysteryBox::HandleBoardShow);
     RefreshContent();
-}
-
-void MysteryBox::OnDestroy() {
-    MysteryBoxPanel::OnShowEvent.Unsubscribe(this, &MysteryBox::PanelShown);
-    MysteryBoxPanel::OnCloseEvent.Unsubscribe(this, &MysteryBox::PanelClosed);
-    if (boards) boards->OnBoardShow.Unsubscribe(this, &MysteryBox::HandleBoardShow);
 }
 
 int MysteryBox::chunksPerVideoCount() {
@@ -48,6 +42,10 @@ void MysteryBox::RefreshContent() {
 
 void MysteryBox::HandleBoardShow(BoardManager::Board board) {
     if (board == BoardManager::Board::playMenu) RefreshContent();
+}
+
+void MysteryBox::CountVideo(TQPluginsBinding::BonusType, bool itsFromTicket) {
+    if (!itsFromTicket) VideoWatchedWithSuccess();
 }
 
 void MysteryBox::VideoWatchedWithSuccess() {

@@ -3,7 +3,7 @@
 
 #include "game/core/flow/SceneSingleton.h"
 #include "game/core/flow/StoredValue.h"
-#include "game/core/ui/BoardManager.h"
+#include "game/services/bridge/TQPluginsBinding.h"
 
 class AnimatedObject;
 namespace engine {
@@ -38,9 +38,9 @@ public:
     void RefreshContent();
 
     void OnCreate() override;
-    void OnDestroy() override;
 
 private:
+    void CountVideo(TQPluginsBinding::BonusType bonus, bool itsFromTicket);
     void HandleBoardShow(BoardManager::Board board);
     void PanelShown(bool paysCoins);
     void PanelClosed(bool paysCoins);

@@ -10,7 +10,9 @@ public:
 
     int value = -1;  ///< what it pays; below 1 nothing is offered
 
-    explicit VideoOffer(TQPluginsBinding::BonusType bonus) : bonus(bonus) {}
+    /// The owner's operations that end with `TryPay` or `End`.
+    VideoOffer(TQPluginsBinding::BonusType bonus, Action reward, Action refusal)
+        : bonus(bonus), reward(std::move(reward)), refusal(std::move(refusal)) {}
 
     bool CanShow() const { return value >= 1 && !wasPaid && !TQPluginsBinding::IsInReview(); }
 
@@ -19,7 +21,7 @@ public:
         if (wasPaid) return;
         successAction = std::move(success);
         failAction = std::move(failure);
-        TQPluginsBinding::ShowVideo(bonus);
+        TQPluginsBinding::ShowVideo(bonus, reward, refusal);
     }
     /// False when it has been paid before.
     bool TryPay() { return !std::exchange(wasPaid, true); }
@@ -32,6 +34,7 @@ public:
 
 private:
     TQPluginsBinding::BonusType bonus;
+    Action reward, refusal;
     bool wasPaid = false;
     Action successAction, failAction;
 };

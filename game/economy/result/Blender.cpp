@@ -3,7 +3,7 @@
 #include "engine/render/effects/ParticleSystem.h"
 #include "game/core/audio/SfxManager.h"
 #include "game/core/ui/AnimatedObject.h"
-#include "game/economy/scoring/MultiplierIndicator.h"
+#include "game/economy/result/MultiplierIndicator.h"
 
 using namespace engine;
 

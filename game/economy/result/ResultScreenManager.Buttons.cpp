@@ -1,10 +1,10 @@
+#include "game/economy/result/ResultScreenManager.h"
 #include "game/core/audio/PlaySfx.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
-#include "game/core/ui/GuiRectAnim.h"
-#include "game/economy/result/ResultScreenManager.h"
-#include "game/economy/scoring/MultiplierIndicator.h"
+#include "game/core/ui/OptionalParts.h"
+#include "game/economy/result/MultiplierIndicator.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 
 using namespace engine;
@@ -12,32 +12,29 @@ using ClipType = SfxManager::ClipType;
 using EventType = EventManager::EventType;
 using Utils::RemoteValue;
 
-static void Slide(GuiRectAnim* panel, bool isIn) {
-    if (panel) isIn ? panel->Show() : panel->Hide();
-}
-
 // Revealing the buttons
 
 void ResultScreenManager::ShowVideoControls() {
-    Slide(multiplierContentAnim, true);
-    Slide(videoButtonAnim, true);
+    Slide(video.multiplierContentAnim, true);
+    Slide(video.videoButtonAnim, true);
     PlaySfx(ClipType::buttonSlide);
 }
 
 /// In place of the offer.
 void ResultScreenManager::ShowWatchedVideo() {
-    Slide(multiplierContentAnim, true);
-    Slide(videoButtonAnim, false);
-    Slide(videoAdRewardAnim, true);
+    Slide(video.multiplierContentAnim, true);
+    Slide(video.videoButtonAnim, false);
+    Slide(video.videoAdRewardAnim, true);
     PlaySfx(ClipType::buttonSlide);
 }
 
 Routine ResultScreenManager::RevealButtons() {
     const bool isInReview = TQPluginsBinding::IsInReview();
-    const float collectDelay = RemoteValue::GetParameter("_GAME_RESULT_COLLECT_DELAY", COLLECT_BUTTON_DELAY_DEFAULT);
+    const float collectDelay =
+        RemoteValue::GetParameter("_GAME_RESULT_COLLECT_DELAY", buttons.COLLECT_BUTTON_DELAY_DEFAULT);
     const float nextDelay = isInReview ? 0 : RemoteValue::GetParameter("_GAME_NEXT_LEVEL2_BUTTON_DELAY", 1.0f);
-    if (!showMultiplierWithDistance && !isInReview) ShowVideoControls();
-    if (useNextLevelProgressAnim) {
+    if (!video.showMultiplierWithDistance && !isInReview) ShowVideoControls();
+    if (nextLevel.useNextLevelProgressAnim) {
         co_await RevealGetButton(isInReview ? std::min(collectDelay, 0.5f) : collectDelay);
     } else if (!finishedLevel) {
         co_await RevealGetButton(isInReview ? 0 : collectDelay);
@@ -46,25 +43,26 @@ Routine ResultScreenManager::RevealButtons() {
         const float delay = !isGetOnly ? nextDelay : isInReview ? std::min(collectDelay, 0.25f) : collectDelay;
         if (delay > 0.001f) co_await Seconds(delay);
         if (isGetOnly) {
-            Slide(nextLevelButtonAnim, false);
-            Slide(nextLevelButton2Anim, false);
-            Slide(getButtonAnim, true);
+            Slide(nextLevel.nextLevelButtonAnim, false);
+            Slide(nextLevel.nextLevelButton2Anim, false);
+            Slide(buttons.getButtonAnim, true);
         } else {
-            const Panel& nextLevel = nextLevelButtonAnim ? nextLevelButtonAnim : nextLevelButton2Anim;
-            Slide(nextLevel ? nextLevel : getButtonAnim, true);
+            const Panel& next =
+                nextLevel.nextLevelButtonAnim ? nextLevel.nextLevelButtonAnim : nextLevel.nextLevelButton2Anim;
+            Slide(next ? next : buttons.getButtonAnim, true);
         }
         if (HasAutomaticVideoReward()) GiveAutomaticVideoReward();
-    } else if (nextLevelButton2Anim) {
+    } else if (nextLevel.nextLevelButton2Anim) {
         if (nextDelay > 0.001f) co_await Seconds(nextDelay);
-        Slide(getButtonAnim, false);
-        Slide(nextLevelButton2Anim, true);
+        Slide(buttons.getButtonAnim, false);
+        Slide(nextLevel.nextLevelButton2Anim, true);
         PlaySfx(ClipType::buttonSlide);
     } else {
         if (!isInReview && collectDelay > 0.001f) co_await Seconds(collectDelay);
-        if (getButtonOffset) getButtonOffset->SetLocalPosition({-275, 0, 0});
+        if (buttons.getButtonOffset) buttons.getButtonOffset->SetLocalPosition({-275, 0, 0});
         co_await RevealGetButton(0);
     }
-    if (!showMultiplierWithDistance && isInReview) {
+    if (!video.showMultiplierWithDistance && isInReview) {
         co_await Seconds(1);
         ShowVideoControls();
     }
@@ -73,8 +71,8 @@ Routine ResultScreenManager::RevealButtons() {
 
 Routine ResultScreenManager::RevealGetButton(float delay) {
     if (delay > 0.001f) co_await Seconds(delay);
-    Slide(nextLevelButton2Anim, false);
-    Slide(getButtonAnim, true);
+    Slide(nextLevel.nextLevelButton2Anim, false);
+    Slide(buttons.getButtonAnim, true);
     co_await Seconds(0.15);
     PlaySfx(ClipType::buttonSlide);
 }
@@ -89,57 +87,57 @@ void ResultScreenManager::ArrangeButtons() {
 }
 
 void ResultScreenManager::ArrangeButtonsAfterVideo() {
-    Slide(getButtonAnim, false);
-    if (useNextLevelProgressAnim) {
-        Slide(nextLevelButtonAnim, true);
-        Slide(continueButtonAnim, true);
+    Slide(buttons.getButtonAnim, false);
+    if (nextLevel.useNextLevelProgressAnim) {
+        Slide(nextLevel.nextLevelButtonAnim, true);
+        Slide(buttons.continueButtonAnim, true);
     } else if (!finishedLevel) {
-        Slide(continueButtonAnim, true);
-        Slide(nextLevelButtonAnim, false);
-        Slide(nextLevelButton2Anim, false);
-    } else if (firstTimeLevelUnlocked && nextLevelButtonAnim) {
-        Slide(continueButtonAnim, false);
-        Slide(nextLevelButtonAnim, true);
-        Slide(nextLevelButton2Anim, false);
+        Slide(buttons.continueButtonAnim, true);
+        Slide(nextLevel.nextLevelButtonAnim, false);
+        Slide(nextLevel.nextLevelButton2Anim, false);
+    } else if (firstTimeLevelUnlocked && nextLevel.nextLevelButtonAnim) {
+        Slide(buttons.continueButtonAnim, false);
+        Slide(nextLevel.nextLevelButtonAnim, true);
+        Slide(nextLevel.nextLevelButton2Anim, false);
     } else {
         if (!firstTimeLevelUnlocked) {
-            if (getButtonOffset) getButtonOffset->SetLocalPosition({-275, 0, 0});
-            if (nextLevelButtonOffset) nextLevelButtonOffset->SetLocalPosition({-275, -190, 0});
+            if (buttons.getButtonOffset) buttons.getButtonOffset->SetLocalPosition({-275, 0, 0});
+            if (nextLevel.nextLevelButtonOffset) nextLevel.nextLevelButtonOffset->SetLocalPosition({-275, -190, 0});
         }
-        Slide(nextLevelButtonAnim, false);
-        Slide(nextLevelButton2Anim, true);
-        Slide(continueButtonAnim, !nextLevelButton2Anim);
+        Slide(nextLevel.nextLevelButtonAnim, false);
+        Slide(nextLevel.nextLevelButton2Anim, true);
+        Slide(buttons.continueButtonAnim, !nextLevel.nextLevelButton2Anim);
     }
     ShowWatchedVideo();
 }
 
 void ResultScreenManager::ArrangeButtonsBeforeVideo() {
     const bool isNewLevel = finishedLevel && firstTimeLevelUnlocked;
-    if (useNextLevelProgressAnim) {
-        Slide(nextLevelButtonAnim, true);
-        Slide(getButtonAnim, true);
+    if (nextLevel.useNextLevelProgressAnim) {
+        Slide(nextLevel.nextLevelButtonAnim, true);
+        Slide(buttons.getButtonAnim, true);
     } else if (!finishedLevel) {
-        Slide(nextLevelButtonAnim, false);
-        Slide(nextLevelButton2Anim, false);
-        Slide(getButtonAnim, true);
-    } else if (isNewLevel && nextLevelButtonAnim) {
-        Slide(getButtonAnim, false);
-        Slide(nextLevelButtonAnim, true);
-        Slide(nextLevelButton2Anim, false);
+        Slide(nextLevel.nextLevelButtonAnim, false);
+        Slide(nextLevel.nextLevelButton2Anim, false);
+        Slide(buttons.getButtonAnim, true);
+    } else if (isNewLevel && nextLevel.nextLevelButtonAnim) {
+        Slide(buttons.getButtonAnim, false);
+        Slide(nextLevel.nextLevelButtonAnim, true);
+        Slide(nextLevel.nextLevelButton2Anim, false);
     } else {
-        const bool isGetOnly = !nextLevelButton2Anim || (isNewLevel && ProjectTypeHelper::Is({Edition00}));
-        Slide(nextLevelButtonAnim, false);
-        Slide(nextLevelButton2Anim, !isGetOnly);
-        Slide(getButtonAnim, isGetOnly);
+        const bool isGetOnly = !nextLevel.nextLevelButton2Anim || (isNewLevel && ProjectTypeHelper::Is({Edition00}));
+        Slide(nextLevel.nextLevelButtonAnim, false);
+        Slide(nextLevel.nextLevelButton2Anim, !isGetOnly);
+        Slide(buttons.getButtonAnim, isGetOnly);
     }
     if (isNewLevel && HasAutomaticVideoReward()) {
         GiveAutomaticVideoReward();
         PlaySfx(ClipType::buttonSlide);
     } else {
         ShowVideoControls();
-        Slide(videoAdRewardAnim, false);
+        Slide(video.videoAdRewardAnim, false);
     }
-    Slide(continueButtonAnim, false);
+    Slide(buttons.continueButtonAnim, false);
 }
 
 bool ResultScreenManager::HasAutomaticVideoReward() const {
@@ -148,16 +146,12 @@ bool ResultScreenManager::HasAutomaticVideoReward() const {
 
 void ResultScreenManager::GiveAutomaticVideoReward() {
     AddVideoReward();
-    Slide(multiplierContentAnim, false);
-    Slide(videoButtonAnim, false);
-    Slide(videoAdRewardAnim, true);
+    Slide(video.multiplierContentAnim, false);
+    Slide(video.videoButtonAnim, false);
+    Slide(video.videoAdRewardAnim, true);
 }
 
 // What the buttons do
-
-void ResultScreenManager::ForgetVideo() const {
-    if (videoAdWasUsed) TQPluginsBinding::ResetResultScreenVideoCounter();
-}
 
 void ResultScreenManager::AdvanceLevel() {
     auto* levels = LevelSelectController::Instance();
@@ -167,14 +161,13 @@ void ResultScreenManager::AdvanceLevel() {
 
 /// Levels with variants advance when they are unlocked.
 bool ResultScreenManager::AdvanceFinishedLevel() {
-    if (useNextLevelProgressAnim || !finishedLevel) return false;
+    if (nextLevel.useNextLevelProgressAnim || !finishedLevel) return false;
     AdvanceLevel();
     return true;
 }
 
 void ResultScreenManager::ButtonGet() {
     PlaySfx(ClipType::buttonDown);
-    ForgetVideo();
     AddResultCoins(EventType::RESULT_GET, false);
     GameManager::Instance()->PrepareRateMeOrInterstitial();
     if (AdvanceFinishedLevel()) TQPluginsBinding::showInterstitialAd = false;
@@ -183,7 +176,6 @@ void ResultScreenManager::ButtonGet() {
 
 void ResultScreenManager::ButtonContinue() {
     PlaySfx(ClipType::buttonDown);
-    ForgetVideo();
     GameManager::Instance()->PrepareRateMeOrInterstitial();
     TQPluginsBinding::showInterstitialAd = false;
     AdvanceFinishedLevel();
@@ -200,12 +192,11 @@ void ResultScreenManager::ButtonNextLevel() {
 
 void ResultScreenManager::LoadNextLevel() {
     PlaySfx(ClipType::buttonDown);
-    TQPluginsBinding::ResetResultScreenVideoCounter();
     if (itsFreeRewardVideo)
-        AddCoinsForVideo(EventType::RESULT_GET, false);
+        PayWithoutVideo();
     else
         AddResultCoins(EventType::RESULT_GET, false);
-    AdvanceLevel();
+    if (!nextLevel.useNextLevelProgressAnim) AdvanceLevel();
     GameManager::Instance()->PrepareRateMeOrInterstitial();
     TQPluginsBinding::showInterstitialAd = false;
     GameManager::Instance()->RestartLevel();
@@ -214,9 +205,9 @@ void ResultScreenManager::LoadNextLevel() {
 void ResultScreenManager::ButtonVideoAd() {
     PlaySfx(ClipType::buttonDown);
     StopRoutine(sequence);
-    if (!multiplierIndicator || multiplierIndicator->MultiplierTypeID() <= 0) return ButtonVideoAdAction();
-    multiplierIndicator->StopCounter(true);
-    currentVideoMultiplier = multiplierIndicator->GetCurrentMultiplier();
+    if (!video.multiplierIndicator || video.multiplierIndicator->MultiplierTypeID() <= 0) return ButtonVideoAdAction();
+    video.multiplierIndicator->StopCounter(true);
+    currentVideoMultiplier = video.multiplierIndicator->GetCurrentMultiplier();
     WriteVideoReward();
     CancelCalls(&ResultScreenManager::ButtonVideoAdAction);  // a second press asks for no second video
     CallAfter(itsFreeRewardVideo ? 0.625 : 1.25, &ResultScreenManager::ButtonVideoAdAction);
@@ -226,24 +217,31 @@ void ResultScreenManager::ButtonVideoAdAction() {
     videoWasHidePopup = false;
     if (!itsFreeRewardVideo) {
         videoAdWasUsed = true;
-        TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::result_page);
+        TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::result_page,
+                                    Handler<>(this, &ResultScreenManager::AddVideoReward),
+                                    Handler<>(this, &ResultScreenManager::VideoAdCancelOrFail));
         return;
     }
-    AddCoinsForVideo(EventType::RESULT_GET, false);
+    PayWithoutVideo();
     GameManager::Instance()->PrepareRateMeOrInterstitial();
     if (AdvanceFinishedLevel()) TQPluginsBinding::showInterstitialAd = false;
-    TQPluginsBinding::ResetResultScreenVideoCounter();
     GameManager::Instance()->RestartLevel();
+}
+
+/// The next free one comes after as many watched videos again.
+void ResultScreenManager::PayWithoutVideo() {
+    AddCoinsForVideo(EventType::RESULT_GET, false);
+    TQPluginsBinding::ResetResultScreenVideoCounter();
 }
 
 void ResultScreenManager::AddVideoReward() {
     if (!std::exchange(videoWasHidePopup, true)) ArrangeButtons();
-    if (multiplierIndicator) {
-        multiplierIndicator->StopCounter(true);
-        multiplierIndicator->DisableInputBlockers();
+    if (video.multiplierIndicator) {
+        video.multiplierIndicator->StopCounter(true);
+        video.multiplierIndicator->DisableInputBlockers();
     }
-    Slide(multiplierContentAnim, true);
-    Slide(videoButtonAnim, false);
+    Slide(video.multiplierContentAnim, true);
+    Slide(video.videoButtonAnim, false);
     AddCoinsForVideo(EventType::RESULT_MULTIPLIER, true);
 }
 
@@ -252,5 +250,5 @@ void ResultScreenManager::VideoAdCancelOrFail() {
     // Refused at once, without a waiting screen: the press had stopped the sequence that brings the other buttons.
     const auto* boards = BoardManager::Instance();
     if (boards && boards->CurrentBoardIs(BoardManager::Board::resultPage)) ArrangeButtons();
-    if (multiplierIndicator) multiplierIndicator->StartCounter(true);
+    if (video.multiplierIndicator) video.multiplierIndicator->StartCounter(true);
 }

@@ -1,18 +1,18 @@
+#include "game/economy/result/ResultScreenManager.h"
 #include "engine/math/Random.h"
-#include "engine/storage/SettingsStore.h"
 #include "game/characters/roster/CharacterManager.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/core/ui/AnimLists.h"
 #include "game/core/ui/GuiRectAnim.h"
-#include "game/economy/result/ResultScreenManager.h"
+#include "game/economy/result/MissionEditions.h"
 #include "game/economy/roster/NewCarCounterManager.h"
-#include "game/economy/scoring/MissionEditions.h"
 #include "game/economy/scoring/PointsManager.h"
-#include "game/economy/wallet/CarParameterManager.h"
+#include "game/economy/upgrades/CarParameterManager.h"
 #include "game/economy/wallet/CoinsManager.h"
 #include "game/economy/wallet/DoubleEarningsManager.h"
+#include "game/economy/wallet/PayResult.h"
 #include "game/services/achievements/MobileGameServicesManager.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 #include "game/vehicles/car_2d/Car2DParameters.h"
@@ -39,7 +39,7 @@ void ResultScreenManager::FindCarBonus() {
     if (auto* roster = NewCarCounterManager::Instance()) itsCarWithMoreCoinsBonus = roster->CanAddMoreCoins();
     if (auto* characters = Game::Character::CharacterManager::Instance(); characters && !itsCarWithMoreCoinsBonus)
         itsCarWithMoreCoinsBonus = characters->CanAddMoreCoins();
-    SetAllActive(carMoreCoinsObjects, itsCarWithMoreCoinsBonus);
+    SetAllActive(sums.carMoreCoinsObjects, itsCarWithMoreCoinsBonus);
 }
 
 void ResultScreenManager::ComputeReward() {
@@ -98,13 +98,17 @@ void ResultScreenManager::AddUpgradeTopUp() {
 void ResultScreenManager::UnlockNextLevel() {
     auto* levels = LevelSelectController::Instance();
     if (!levels) return;
+    if (levels->IsOneTry()) {
+        needToIncreaseCurrentLevelIndex = false;
+        return SetNextLevelButtonContents();
+    }
     firstTimeLevelUnlocked = !levels->IsNextLevelUnlocked();
     allLevelsAndVariantsWasUnlocked = levels->IsAllUnlocked(true);
     if (firstTimeLevelUnlocked) {
         EventManager::LogGameplayEvent(EventManager::EventType::UNLOCKED_NEW_LEVEL);
         if (auto* achievements = MobileGameServicesManager::Instance()) achievements->RegisterLevelCompleted(1);
     }
-    if (useNextLevelProgressAnim ? levels->UnlockNextLevelVariant() : levels->UnlockNextLevel())
+    if (nextLevel.useNextLevelProgressAnim ? levels->UnlockNextLevelVariant() : levels->UnlockNextLevel())
         firstTimeLevelUnlocked = true;
     NewCarCounterManager::SetDoForceDefaultCarOnNewLevel(firstTimeLevelUnlocked);
     SetNextLevelButtonContents();
@@ -123,19 +127,20 @@ int ResultScreenManager::DrawVideoMultiplier() const {
 }
 
 void ResultScreenManager::AddResultCoins(EventManager::EventType eventType, bool withCoinsAnim) {
-    if (std::exchange(needToAddResultCoins, false)) Pay(BaseTotal(), 1, eventType, withCoinsAnim);
+    if (!std::exchange(needToAddResultCoins, false)) return;
+    needToAddResultCoinsForVideo = false;
+    Pay(BaseTotal(), 1, eventType, withCoinsAnim);
 }
 
 void ResultScreenManager::AddCoinsForVideo(EventManager::EventType eventType, bool withCoinsAnim) {
-    if (std::exchange(needToAddResultCoinsForVideo, false))
-        Pay(totalVideoReward, currentVideoMultiplier, eventType, withCoinsAnim);
+    if (!std::exchange(needToAddResultCoinsForVideo, false)) return;
+    needToAddResultCoins = false;  // the multiple holds the plain sum
+    Pay(totalVideoReward, currentVideoMultiplier, eventType, withCoinsAnim);
 }
 
 void ResultScreenManager::Pay(int coins, int multiplier, EventManager::EventType eventType, bool withCoinsAnim) {
-    auto* wallet = CoinsManager::Instance();
-    if (wallet) wallet->AddCoins(coins, true, withCoinsAnim);
     if (auto* achievements = MobileGameServicesManager::Instance()) achievements->RegisterCoinsEarned(coins);
-    if (wallet && rewardGemsAnim) wallet->AddGems(totalGemsReward, true, withCoinsAnim);
-    SettingsStore::Save();  // what was shown as paid outlives the process
-    EventManager::LogGetCoinsEvent(eventType, coins, multiplier);
+    auto* wallet = CoinsManager::Instance();
+    if (wallet && sums.rewardGemsAnim) wallet->AddGems(totalGemsReward, true, withCoinsAnim);
+    PayResult(coins, multiplier, eventType, withCoinsAnim);
 }

@@ -1,3 +1,4 @@
+#include "game/economy/result/ResultScreenManager.h"
 #include "engine/core/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/text/Format.h"
@@ -12,12 +13,12 @@
 #include "game/core/ui/AnimatedObject.h"
 #include "game/core/ui/GuiImageAnim.h"
 #include "game/core/ui/GuiRectAnim.h"
+#include "game/core/ui/OptionalParts.h"
 #include "game/core/utils/Vibration.h"
-#include "game/economy/result/ResultScreenManager.h"
-#include "game/economy/scoring/MissionEditions.h"
+#include "game/economy/result/MissionEditions.h"
 #include "game/level/goals/FinishTarget.h"
-#include "game/level/volumes/LevelVariantBar.h"
-#include "game/level/volumes/LevelVariants.h"
+#include "game/level/variants/LevelVariantBar.h"
+#include "game/level/variants/LevelVariants.h"
 #include "game/racing/track_race/GameplayAnimController.h"
 #include "game/racing/track_race/OpponentIndicatorController.h"
 #include "game/racing/track_race/PlaceListIndicator.h"
@@ -29,10 +30,6 @@
 using namespace engine;
 using Utils::RemoteValue;
 
-static void ShowPanel(GuiRectAnim* panel) {
-    if (panel) panel->Show();
-}
-
 /// Reveals the sums one after another, then the buttons. A press shortens it.
 Routine ResultScreenManager::BoardAnimation() {
     co_await WaitForFinishShow();
@@ -40,7 +37,7 @@ Routine ResultScreenManager::BoardAnimation() {
     if (hasHud) co_await ShowHeroes();
     StartCounting();
     co_await NextFrame();
-    if (useOpponentIndicatorController) co_await ShowPlaces();
+    if (standings.useOpponentIndicatorController) co_await ShowPlaces();
     if (!hasHud) {
         co_await WaitForTap();
         ButtonGet();
@@ -49,20 +46,21 @@ Routine ResultScreenManager::BoardAnimation() {
     CheckSkip();
     if (!skip) co_await Seconds(0.125);
     co_await ShowDistance();
-    ShowPanel(downGradientAnim);
-    co_await ShowRow(rewardAnim);
-    if (levelVariantBar) levelVariantBar->Show(0.75f);
-    co_await CountSum(totalReward, rewardAnimDuration, &ResultScreenManager::WriteReward);
-    co_await ShowRow(bonusAnim);
-    co_await CountSum(totalBonus, bonusAnimDuration, &ResultScreenManager::WriteBonus);
-    if (rewardGemsAnim) {
-        co_await ShowRow(rewardGemsAnim);
-        co_await CountSum(totalGemsReward, rewardGemsAnimDuration, &ResultScreenManager::WriteGems);
+    Slide(outcome.downGradientAnim, true);
+    co_await ShowRow(sums.rewardAnim);
+    if (nextLevel.levelVariantBar) nextLevel.levelVariantBar->Show(0.75f);
+    co_await CountSum(totalReward, sums.rewardAnimDuration, &ResultScreenManager::WriteReward);
+    co_await ShowRow(sums.bonusAnim);
+    co_await CountSum(totalBonus, sums.bonusAnimDuration, &ResultScreenManager::WriteBonus);
+    if (sums.rewardGemsAnim) {
+        co_await ShowRow(sums.rewardGemsAnim);
+        co_await CountSum(totalGemsReward, sums.rewardGemsAnimDuration, &ResultScreenManager::WriteGems);
     }
-    ShowPanel(highscoreAnim);
+    Slide(sums.highscoreAnim, true);
     ShowStars();
-    if (useSimpleProgressImage && nextLevelImage) nextLevelImage->fill = Progress01();
-    if (useNextLevelProgressAnim && nextLevelImage && nextLevelImageTxt && !allLevelsAndVariantsWasUnlocked)
+    if (nextLevel.useSimpleProgressImage && nextLevel.nextLevelImage) nextLevel.nextLevelImage->fill = Progress01();
+    if (nextLevel.useNextLevelProgressAnim && nextLevel.nextLevelImage && nextLevel.nextLevelImageTxt &&
+        !allLevelsAndVariantsWasUnlocked)
         co_await FillNextImage();
     else if (!skip)
         co_await Seconds(0.375);
@@ -75,25 +73,25 @@ Routine ResultScreenManager::WaitForFinishShow() {
                                           Edition39, Edition44, Edition46, Edition48};
     OnResultPageShowEvent.Raise(finishedLevel);
     ShowPointer(true);
-    if (slappingHero) slappingHero->SetActive(finishedLevel);
-    if (levelWinBgAnim && !finishedLevel) levelWinBgAnim->HideImmediately();
-    if (yellowBar) yellowBar->SetActive(!finishedLevel);
+    if (outcome.slappingHero) outcome.slappingHero->SetActive(finishedLevel);
+    if (outcome.levelWinBgAnim && !finishedLevel) outcome.levelWinBgAnim->HideImmediately();
+    if (wayBar.yellowBar) wayBar.yellowBar->SetActive(!finishedLevel);
     if (ProjectTypeHelper::Is(LateStart)) co_await Seconds(1.5);
-    if (slappingHero && finishedLevel) co_await Seconds(3.2);
+    if (outcome.slappingHero && finishedLevel) co_await Seconds(3.2);
     co_await NextFrame();
     while (FinishTarget::IsShredding) co_await NextFrame();
-    if (levelWinBgAnim && finishedLevel) levelWinBgAnim->Show();
+    if (outcome.levelWinBgAnim && finishedLevel) outcome.levelWinBgAnim->Show();
 }
 
 Routine ResultScreenManager::ShowHeroes() {
-    if (finishedLevel && startAnim) {
-        startAnim->Host()->SetActive(true);
-        startAnim->Show();
+    if (finishedLevel && outcome.startAnim) {
+        outcome.startAnim->Host()->SetActive(true);
+        outcome.startAnim->Show();
         const double shown = ProjectTypeHelper::Is({Edition27}) ? 0.3 : 1.8;
         co_await Seconds(shown);
-        if (startAnim) startAnim->Hide();
+        if (outcome.startAnim) outcome.startAnim->Hide();
     }
-    for (const Panel& panel : heroAnims) {
+    for (const Panel& panel : outcome.heroAnims) {
         if (!panel) continue;
         panel->Host()->SetActive(true);
         panel->Show();
@@ -101,7 +99,7 @@ Routine ResultScreenManager::ShowHeroes() {
 }
 
 void ResultScreenManager::StartCounting() {
-    skip = RemoteValue::GetParameter("_GAME_END_ENABLED_AUTOSKIP", !showAnimations);
+    skip = RemoteValue::GetParameter("_GAME_END_ENABLED_AUTOSKIP", !sums.showAnimations);
     waitForRelease = Input::Pointer().held;
     MoveBar(0);
 }
@@ -112,7 +110,10 @@ static constexpr EditionSet RunnerRace{Edition42};
 
 template <class List>
 static std::vector<Component*> Players(const List& order) {
-    return {order.begin(), order.end()};
+    std::vector<Component*> players;
+    for (const auto& player : order)
+        if (player) players.push_back(player.Get());
+    return players;
 }
 
 static void FillRow(PlaceListIndicator& row, Component* player) {
@@ -121,34 +122,33 @@ static void FillRow(PlaceListIndicator& row, Component* player) {
 }
 
 void ResultScreenManager::PlacePlayers(const std::vector<Component*>& players) {
-    if (!placeListIndicator) return;
-    if (places.empty()) places.push_back(placeListIndicator);
+    if (!standings.placeListIndicator) return;
+    if (places.empty()) places.push_back(standings.placeListIndicator);
     while (places.size() < players.size())
-        places.push_back(Copy(placeListIndicator, placeListIndicator->Host()->Parent()));
+        places.push_back(Copy(standings.placeListIndicator, standings.placeListIndicator->Host()->Parent()));
     for (size_t i = 0; i < players.size(); ++i)
         if (places[i]) FillRow(*places[i], players[i]);
 }
 
 Routine ResultScreenManager::ShowPlaces() {
     const bool areRunners = ProjectTypeHelper::Is(RunnerRace);
-    const std::vector<Component*> players =
-        areRunners ? Players(CorvalloOpponentsManager::PlyersOrderList)
-                   : Players(OpponentIndicatorController::PlyersOrderList);
+    const std::vector<Component*> players = areRunners ? Players(CorvalloOpponentsManager::PlyersOrderList)
+                                                       : Players(OpponentIndicatorController::PlyersOrderList);
     if (players.empty()) co_return;
     PlacePlayers(players);
     const auto* player = GameplayAnimController::Instance();
-    if (areRunners || !placeListScroll || !player) co_return;
+    if (areRunners || !standings.placeListScroll || !player) co_return;
     const float place = float(player->CurrentPlaceIndex() - 1);
     const float last = float(players.size() - 1);
     co_await NextFrame();
-    if (placeListScroll) placeListScroll->SetVerticalPosition(last > 0 ? 1 - place / last : 1);
+    if (standings.placeListScroll) standings.placeListScroll->SetVerticalPosition(last > 0 ? 1 - place / last : 1);
 }
 
 void ResultScreenManager::UpdatePlacesOnResultPage() {
     const auto* boards = BoardManager::Instance();
     const auto& runners = CorvalloOpponentsManager::PlyersOrderList;
-    if (!boards || !boards->CurrentBoardIs(BoardManager::Board::resultPage) || !useOpponentIndicatorController ||
-        !ProjectTypeHelper::Is(RunnerRace))
+    if (!boards || !boards->CurrentBoardIs(BoardManager::Board::resultPage) ||
+        !standings.useOpponentIndicatorController || !ProjectTypeHelper::Is(RunnerRace))
         return;
     for (size_t i = 0; i < std::min(places.size(), runners.size()); ++i)
         if (places[i]) FillRow(*places[i], runners[i]);
@@ -170,32 +170,32 @@ static int FasterStep(int step, int sum, float duration, float perStep) {
 
 Routine ResultScreenManager::ShowDistance() {
     const float perStep = 220 * Clock::StepTime();
-    const int step = FasterStep(std::max(RoundToInt(perStep), 1), totalDistance, distanceAnimDuration, perStep);
-    if (barPointerDelay > 0.001f) co_await RealSeconds(barPointerDelay);
-    for (AnimatedObject* anim : barStartAnims)
+    const int step = FasterStep(std::max(RoundToInt(perStep), 1), totalDistance, sums.distanceAnimDuration, perStep);
+    if (wayBar.barPointerDelay > 0.001f) co_await RealSeconds(wayBar.barPointerDelay);
+    for (AnimatedObject* anim : wayBar.barStartAnims)
         if (anim) anim->Enable();
-    if (showMultiplierWithDistance) ShowVideoControls();
-    if (distanceAnim) {
-        distanceAnim->Show();
-        const bool isForced = forceShowProgressBarAnim && !showAnimations;
+    if (video.showMultiplierWithDistance) ShowVideoControls();
+    if (sums.distanceAnim) {
+        sums.distanceAnim->Show();
+        const bool isForced = sums.forceShowProgressBarAnim && !sums.showAnimations;
         if (isForced) skip = false;
         co_await CountUp(totalDistance, step, &ResultScreenManager::WriteDistance);
         if (isForced) skip = true;
     }
     WriteDistance(totalDistance);
-    if (finishedLevel && barTargetImage) barTargetImage->SetEnabled(true);
+    if (finishedLevel && wayBar.barTargetImage) wayBar.barTargetImage->SetEnabled(true);
     MoveBar(Progress01());
     if (finishedLevel) {
-        for (AnimatedObject* anim : barEndAnims)
+        for (AnimatedObject* anim : wayBar.barEndAnims)
             if (anim) anim->Enable();
     } else {
         ShowPointer(false);
     }
-    if (barPointerEndDelay > 0.001f) co_await RealSeconds(barPointerEndDelay);
+    if (wayBar.barPointerEndDelay > 0.001f) co_await RealSeconds(wayBar.barPointerEndDelay);
 }
 
 Routine ResultScreenManager::ShowRow(Panel panel) {
-    ShowPanel(panel);
+    Slide(panel, true);
     if (!skip) co_await RealSeconds(0.375);
 }
 
@@ -236,45 +236,46 @@ void ResultScreenManager::CheckSkip() {
 void ResultScreenManager::WriteDistance(int metres) {
     const float progress = Progress01(float(metres));
     MoveBar(progress);
-    if (finishedLevel && progress >= 1 && barTargetImage) barTargetImage->SetEnabled(true);
-    if (!distanceTxt) return;
+    if (finishedLevel && progress >= 1 && wayBar.barTargetImage) wayBar.barTargetImage->SetEnabled(true);
+    if (!sums.distanceTxt) return;
     if (ProjectTypeHelper::Is({Edition25}))
-        distanceTxt->SetText(std::to_string(metres) + "%");
+        sums.distanceTxt->SetText(std::to_string(metres) + "%");
     else
-        Utils::Localizations::SetTextParameter::SetValueTxt(distanceTxt, metres, "", "");
+        Utils::Localizations::SetTextParameter::SetValueTxt(sums.distanceTxt, metres, "", "");
 }
 
 void ResultScreenManager::MoveBar(float progress) {
-    if (progressBarFill) progressBarFill->fill = progress;
-    if (barPointer && barPointerStart && barPointerEnd)
-        barPointer->SetPosition(Lerp(barPointerStart->Position(), barPointerEnd->Position(), progress));
+    if (wayBar.progressBarFill) wayBar.progressBarFill->fill = progress;
+    if (wayBar.barPointer && wayBar.barPointerStart && wayBar.barPointerEnd)
+        wayBar.barPointer->SetPosition(
+            Lerp(wayBar.barPointerStart->Position(), wayBar.barPointerEnd->Position(), progress));
 }
 
 void ResultScreenManager::ShowPointer(bool isWhole) const {
-    if (!barPointerNormal || !barPointerCrash) return;
-    barPointerNormal->SetActive(isWhole);
-    barPointerCrash->SetActive(!isWhole);
+    if (!wayBar.barPointerNormal || !wayBar.barPointerCrash) return;
+    wayBar.barPointerNormal->SetActive(isWhole);
+    wayBar.barPointerCrash->SetActive(!isWhole);
 }
 
 void ResultScreenManager::WriteReward(int coins) {
-    if (rewardTxt) rewardTxt->SetText(ToText(coins, "N0"));
+    if (sums.rewardTxt) sums.rewardTxt->SetText(ToText(coins, "N0"));
 }
 
 void ResultScreenManager::WriteBonus(int coins) {
-    if (bonusTxt) bonusTxt->SetText(ToText(coins, "N0"));
+    if (sums.bonusTxt) sums.bonusTxt->SetText(ToText(coins, "N0"));
 }
 
 void ResultScreenManager::WriteGems(int gems) {
-    if (rewardGemsTxt) rewardGemsTxt->SetText(ToText(gems, "N0"));
+    if (sums.rewardGemsTxt) sums.rewardGemsTxt->SetText(ToText(gems, "N0"));
 }
 
 void ResultScreenManager::ShowStars() {
-    if (!finishedLevel || starObjects.empty()) return;
+    if (!finishedLevel || outcome.starObjects.empty()) return;
     const int reached = FinishFlag2D::ReachedStars;
     if (auto* levels = LevelSelectController::Instance()) levels->SetReachedStars(reached);
-    for (int i = 0; i < int(starObjects.size()); ++i) {
-        if (starObjects[i]) starObjects[i]->SetActive(i < reached);
-        if (i < reached && i < int(starAnims.size()) && starAnims[i]) starAnims[i]->Enable();
+    for (int i = 0; i < int(outcome.starObjects.size()); ++i) {
+        if (outcome.starObjects[i]) outcome.starObjects[i]->SetActive(i < reached);
+        if (i < reached && i < int(outcome.starAnims.size()) && outcome.starAnims[i]) outcome.starAnims[i]->Enable();
     }
 }
 
@@ -285,14 +286,14 @@ Routine ResultScreenManager::FillNextImage() {
     const float current = variants ? float(variants->CurrentVariant()) : 0;
     float fill = current / count;
     ShowNextImage(fill);
-    ShowPanel(nextLevelButtonAnim);
+    Slide(nextLevel.nextLevelButtonAnim, true);
     if (!skip) co_await Seconds(0.375);
     if (!finishedLevel) {
         if (!skip) co_await Seconds(0.375);
         co_return;
     }
     const float goal = (current + 1) / count;
-    while ((fill += Clock::FrameTime() * nextImageButtonSpeed) < goal) {
+    while ((fill += Clock::FrameTime() * nextLevel.nextImageButtonSpeed) < goal) {
         ShowNextImage(fill);
         co_await NextFrame();
     }

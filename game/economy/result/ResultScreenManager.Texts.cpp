@@ -33,16 +33,17 @@ static std::string Percent(float share) {
 }
 
 void ResultScreenManager::ClearTexts() {
-    for (UiText* text : {rewardTxt.Get(), bonusTxt.Get(), rewardGemsTxt.Get(), distanceTxt.Get()}) Write(text, "");
+    for (UiText* text : {sums.rewardTxt.Get(), sums.bonusTxt.Get(), sums.rewardGemsTxt.Get(), sums.distanceTxt.Get()})
+        Write(text, "");
 }
 
 // Best distance
 
 void ResultScreenManager::ShowHighscore() {
-    if (!highscoreTxt) return;
+    if (!sums.highscoreTxt) return;
     const bool isNew = BestScore() < totalDistance;
     if (isNew) SetBestScore(totalDistance);
-    highscoreTxt->SetText(HighscoreText(BestScore(), isNew));
+    sums.highscoreTxt->SetText(HighscoreText(BestScore(), isNew));
 }
 
 std::string ResultScreenManager::HighscoreText(int best, bool isNew) const {
@@ -68,7 +69,7 @@ std::string ResultScreenManager::HighscoreText(int best, bool isNew) const {
 
 void ResultScreenManager::WriteGetButtons() {
     const std::string coins = ToText(BaseTotal(), "N0");
-    for (UiText* text : getButtonTxt) {
+    for (UiText* text : buttons.getButtonTxt) {
         auto* label = dynamic_cast<Quorvane::UI::Label*>(text);
         if (label && !label->Parameters().empty())
             label->SetParameter(0, coins);
@@ -83,12 +84,12 @@ void ResultScreenManager::WriteVideoReward() {
         Edition29, Edition31, Edition32, Edition33, Edition34, Edition35, Edition36, Edition37, Edition38, Edition39,
         Edition40, Edition41, Edition42, Edition43, Edition44, Edition45, Edition46, Edition47, Edition48, Edition49};
     totalVideoReward = currentVideoMultiplier * BaseTotal();
-    Write(videoRewardTxt, ToText(totalVideoReward, "N0"));
-    Write(videoMultiplierTxt, "x" + std::to_string(currentVideoMultiplier));
+    Write(video.videoRewardTxt, ToText(totalVideoReward, "N0"));
+    Write(video.videoMultiplierTxt, "x" + std::to_string(currentVideoMultiplier));
     if (ProjectTypeHelper::Is(WithoutPrefix))
-        Write(earnedVideoRewardTxt, std::to_string(totalVideoReward));
-    else if (earnedVideoRewardTxt)
-        SetTextParameter::SetValueTxt(earnedVideoRewardTxt, totalVideoReward, "EARNED: ", "");
+        Write(video.earnedVideoRewardTxt, std::to_string(totalVideoReward));
+    else if (video.earnedVideoRewardTxt)
+        SetTextParameter::SetValueTxt(video.earnedVideoRewardTxt, totalVideoReward, "EARNED: ", "");
 }
 
 // How the run went
@@ -103,7 +104,7 @@ float ResultScreenManager::PlayerProgress() {
 }
 
 void ResultScreenManager::WriteTitle() {
-    if (titleTxt) titleTxt->SetText(Title());
+    if (outcome.titleTxt) outcome.titleTxt->SetText(Title());
 }
 
 std::string ResultScreenManager::Title() {
@@ -123,25 +124,25 @@ std::string ResultScreenManager::Title() {
 }
 
 void ResultScreenManager::WriteDistanceLeft() {
-    if (!distanceLeftTxt) return;
+    if (!wayBar.distanceLeftTxt) return;
     if (ProjectTypeHelper::Is({Edition25})) {
         float progress = Progress01(float(totalDistance));
         if (finishedLevel || progress == 1) progress = Random::Shared().Range(0.92f, 0.95f);
-        distanceLeftTxt->SetText(GameManager::win ? "100%" : Percent(progress));
+        wayBar.distanceLeftTxt->SetText(GameManager::win ? "100%" : Percent(progress));
     } else if (finishedLevel) {
-        distanceLeftTxt->SetText(AnyOf({"label_wow", "label_great", "label_amazing", "label_awesome"}));
+        wayBar.distanceLeftTxt->SetText(AnyOf({"label_wow", "label_great", "label_amazing", "label_awesome"}));
     } else if (ProjectTypeHelper::Is(GoldRecordEditions)) {
-        distanceLeftTxt->SetText(Percent(PlayerProgress()));
+        wayBar.distanceLeftTxt->SetText(Percent(PlayerProgress()));
     } else {
-        SetTextParameter::SetValueTxt(distanceLeftTxt, TruncateToInt(std::fabs(PlayerZ() - endPos())), "", "");
+        SetTextParameter::SetValueTxt(wayBar.distanceLeftTxt, TruncateToInt(std::fabs(PlayerZ() - endPos())), "", "");
     }
 }
 
 // The next level
 
 void ResultScreenManager::ShowNextImage(float progress) {
-    if (nextLevelImage) nextLevelImage->fill = progress;
-    Write(nextLevelImageTxt, ToText(progress, "P0"));
+    if (nextLevel.nextLevelImage) nextLevel.nextLevelImage->fill = progress;
+    Write(nextLevel.nextLevelImageTxt, ToText(progress, "P0"));
 }
 
 void ResultScreenManager::UpdateNextLevelButton() {
@@ -149,36 +150,39 @@ void ResultScreenManager::UpdateNextLevelButton() {
     if (!levels) return;
     int next = levels->CurrentSelectedLevelIndex() + 1;
     if (levels->LoopLevels()) next %= std::max(int(levels->LevelParameters().size()), 1);
-    for (int i = 0; i < int(levelIcons.size()); ++i)
-        if (levelIcons[i]) levelIcons[i]->SetActive(i == next);
-    for (UiImage* image : {nextLevelImage.Get(), nextLevelImageBg.Get(), nextLevelButtonImage.Get()})
+    for (int i = 0; i < int(nextLevel.levelIcons.size()); ++i)
+        if (nextLevel.levelIcons[i]) nextLevel.levelIcons[i]->SetActive(i == next);
+    for (UiImage* image :
+         {nextLevel.nextLevelImage.Get(), nextLevel.nextLevelImageBg.Get(), nextLevel.nextLevelButtonImage.Get()})
         if (image) image->sprite = levels->GetNextLevelSprite();
     const bool isLast = levels->ItsLastAvailableLevel();
-    if (auto* label = dynamic_cast<Quorvane::UI::Label*>(nextLevelTxt.Get()))
-        label->SetText(isLast ? comingSoonLabelKey : goLabelKey);
+    if (auto* label = dynamic_cast<Quorvane::UI::Label*>(nextLevel.nextLevelTxt.Get()))
+        label->SetText(isLast ? nextLevel.comingSoonLabelKey : nextLevel.goLabelKey);
     else
-        Write(nextLevelTxt, isLast ? "COMING\nSOON" : "GO");
+        Write(nextLevel.nextLevelTxt, isLast ? "COMING\nSOON" : "GO");
 }
 
 void ResultScreenManager::SetNextLevelButtonContents() {
     auto* levels = LevelSelectController::Instance();
     const bool isForVideo = levels && levels->CanShowVideoContentForUnlockNextLevel();
-    SetAllActive(nextLevelVideoContents, isForVideo);
-    SetAllActive(nextLevelNormalContents, !isForVideo);
+    SetAllActive(nextLevel.nextLevelVideoContents, isForVideo);
+    SetAllActive(nextLevel.nextLevelNormalContents, !isForVideo);
 }
 
 void ResultScreenManager::UpdateGetButtonBg() {
-    if (getButtonBgs.empty()) return;
+    if (buttons.getButtonBgs.empty()) return;
     if (getButtonColors.empty())
-        for (const UiGraphic* image : getButtonBgs) getButtonColors.push_back(image ? image->color : Color::White);
+        for (const UiGraphic* image : buttons.getButtonBgs)
+            getButtonColors.push_back(image ? image->color : Color::White);
     const bool isTransparent = !TQPluginsBinding::IsInReview() &&
                                Utils::RemoteValue::GetParameter("_GAME_END_USE_TRANSPARENT_GET_BUTTON", false);
-    for (size_t i = 0; i < getButtonBgs.size(); ++i)
-        if (getButtonBgs[i]) getButtonBgs[i]->color = isTransparent ? Color(1, 1, 1, 0) : getButtonColors[i];
+    for (size_t i = 0; i < buttons.getButtonBgs.size(); ++i)
+        if (buttons.getButtonBgs[i])
+            buttons.getButtonBgs[i]->color = isTransparent ? Color(1, 1, 1, 0) : getButtonColors[i];
     if (isTransparent || !ProjectTypeHelper::Is({Edition25})) return;
-    if (getButtonAnim) {
-        getButtonAnim->Host()->SetLocalScale(Vector3::One * 1.5f);
-        getButtonAnim->speed = 2;
+    if (buttons.getButtonAnim) {
+        buttons.getButtonAnim->Host()->SetLocalScale(Vector3::One * 1.5f);
+        buttons.getButtonAnim->speed = 2;
     }
-    if (videoButtonAnim) videoButtonAnim->Host()->SetLocalScale(Vector3::One * 0.9f);
+    if (video.videoButtonAnim) video.videoButtonAnim->Host()->SetLocalScale(Vector3::One * 0.9f);
 }

@@ -15,16 +15,16 @@
 #include "game/core/ui/GuiImageAnim.h"
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/core/ui/Window_Confetti.h"
+#include "game/economy/result/MissionEditions.h"
+#include "game/economy/result/MultiplierIndicator.h"
 #include "game/economy/result/RateMeController.h"
 #include "game/economy/result/ResultPageParticleController.h"
-#include "game/economy/scoring/MissionEditions.h"
-#include "game/economy/scoring/MultiplierIndicator.h"
 #include "game/economy/scoring/PointsManager.h"
 #include "game/economy/wallet/CoinsManager.h"
 #include "game/level/goals/FinishTarget.h"
 #include "game/level/goals/SceneTarget.h"
-#include "game/level/volumes/LevelVariantBar.h"
-#include "game/level/volumes/LevelVariants.h"
+#include "game/level/variants/LevelVariantBar.h"
+#include "game/level/variants/LevelVariants.h"
 #include "game/racing/pit_stop/PitStopBoard.h"
 #include "game/racing/track_race/GameplayAnimController.h"
 #include "game/racing/track_race/PlaceListIndicator.h"
@@ -40,10 +40,10 @@ void ResultScreenManager::OnStart() {
         boards->OnBoardShow.Subscribe(this, &ResultScreenManager::HandleBoardShow);
         boards->OnBoardHide.Subscribe(this, &ResultScreenManager::HandleBoardHide);
     }
-    for (GuiRectAnim* panel :
-         {getButtonAnim.Get(), continueButtonAnim.Get(), videoAdRewardAnim.Get(), downGradientAnim.Get()})
+    for (GuiRectAnim* panel : {buttons.getButtonAnim.Get(), buttons.continueButtonAnim.Get(),
+                               video.videoAdRewardAnim.Get(), outcome.downGradientAnim.Get()})
         if (panel) panel->HideImmediately();
-    for (GuiRectAnim* panel : heroAnims) {
+    for (GuiRectAnim* panel : outcome.heroAnims) {
         if (!panel) continue;
         panel->HideImmediately();
         panel->Host()->SetActive(false);
@@ -66,8 +66,9 @@ void ResultScreenManager::HandleBoardHide(Board board) {
 
 void ResultScreenManager::HideResultPage() {
     StopRoutine(sequence);
-    for (GuiRectAnim* panel : {multiplierContentAnim.Get(), videoButtonAnim.Get(), getButtonAnim.Get(),
-                               nextLevelButtonAnim.Get(), nextLevelButton2Anim.Get(), continueButtonAnim.Get()})
+    for (GuiRectAnim* panel :
+         {video.multiplierContentAnim.Get(), video.videoButtonAnim.Get(), buttons.getButtonAnim.Get(),
+          nextLevel.nextLevelButtonAnim.Get(), nextLevel.nextLevelButton2Anim.Get(), buttons.continueButtonAnim.Get()})
         if (panel) panel->Hide();
     if (auto* sounds = SfxManager::Instance()) sounds->StopTossingCoinsAudio();
 }
@@ -86,7 +87,7 @@ void ResultScreenManager::AddTotalReward(int val, bool canUseNegativePoints) {
 }
 
 void ResultScreenManager::AddTotalGemsReward(int val) {
-    if (rewardGemsAnim) totalGemsReward += std::abs(val);
+    if (sums.rewardGemsAnim) totalGemsReward += std::abs(val);
 }
 
 void ResultScreenManager::AddDistanceToTotalReward() {
@@ -95,7 +96,7 @@ void ResultScreenManager::AddDistanceToTotalReward() {
 }
 
 float ResultScreenManager::Progress01(float vehiclePos) {
-    if (useNextLevelProgressAnim) {
+    if (nextLevel.useNextLevelProgressAnim) {
         auto* variants = LevelVariants::Instance();
         if (!variants || variants->VariantCount() == 0) return 0;
         return Clamp01(float(variants->CurrentVariant() + 1) / float(variants->VariantCount()));
@@ -147,7 +148,7 @@ void ResultScreenManager::ShowResultPage() {
     if (!ProjectTypeHelper::Is(MissionEditions) || !finishedLevel) Clock::SetTimeScale(1);
     PlaySfx(SfxManager::ClipType::resultPageShow);
     UpdateNextLevelButton();
-    if (useNextLevelProgressAnim || useSimpleProgressImage) ShowNextImage(0);
+    if (nextLevel.useNextLevelProgressAnim || nextLevel.useSimpleProgressImage) ShowNextImage(0);
     finishedLevel = IsRunFinished();
     if (finishedLevel) ShowConfetti(6);
     ShowOutcome();
@@ -160,7 +161,7 @@ void ResultScreenManager::ShowResultPage() {
 
     ComputeReward();
     WriteGetButtons();
-    if (multiplierIndicator) multiplierIndicator->StartCounter(BaseTotal());
+    if (video.multiplierIndicator) video.multiplierIndicator->StartCounter(BaseTotal());
     if (finishedLevel) {
         if (auto* rateMe = RateMeController::Instance()) rateMe->TryForceRateMeOnNextAttempt();
         UnlockNextLevel();
@@ -177,47 +178,64 @@ bool ResultScreenManager::IsRunFinished() const {
 }
 
 void ResultScreenManager::ShowOutcome() {
-    if (winObject) winObject->SetActive(finishedLevel);
-    if (failObject) failObject->SetActive(!finishedLevel);
-    SetAllActive(winObjects, finishedLevel);
-    SetAllActive(failObjects, !finishedLevel);
-    if (finishedLevel && winImageAnim) winImageAnim->Show();
-    if (!levelVariantBar) return;
-    if (auto* levels = useNextLevelProgressAnim ? LevelSelectController::Instance() : nullptr)
-        levelVariantBar->Init(finishedLevel, levels->CurrentVariantIndex());
+    if (outcome.winObject) outcome.winObject->SetActive(finishedLevel);
+    if (outcome.failObject) outcome.failObject->SetActive(!finishedLevel);
+    SetAllActive(outcome.winObjects, finishedLevel);
+    SetAllActive(outcome.failObjects, !finishedLevel);
+    if (finishedLevel && outcome.winImageAnim) outcome.winImageAnim->Show();
+    if (!nextLevel.levelVariantBar) return;
+    if (auto* levels = nextLevel.useNextLevelProgressAnim ? LevelSelectController::Instance() : nullptr)
+        nextLevel.levelVariantBar->Init(finishedLevel, levels->CurrentVariantIndex());
     else
-        levelVariantBar->Init(finishedLevel, Progress01());
+        nextLevel.levelVariantBar->Init(finishedLevel, Progress01());
 }
 
 void ResultScreenManager::ShowConfetti(float duration) {
-    if (windowConfetti) windowConfetti->Show(duration);
-    SetAllActive(additionalConfetti, true);
+    if (outcome.windowConfetti) outcome.windowConfetti->Show(duration);
+    SetAllActive(outcome.additionalConfetti, true);
 }
 
 void ResultScreenManager::SetResultPageParticles(bool on) {
-    if (particleController) on ? particleController->Enable() : particleController->Disable();
+    if (outcome.particleController) on ? outcome.particleController->Enable() : outcome.particleController->Disable();
 }
 
 bool ResultScreenManager::IsVideoButtonShown() const {
-    return videoButtonAnim && videoButtonAnim->show;
+    return video.videoButtonAnim && video.videoButtonAnim->show;
 }
 
+DESCRIBE(ResultScreenManager::Sums) {
+    FIELDS(showAnimations, forceShowProgressBarAnim, distanceAnim, rewardAnim, bonusAnim, highscoreAnim, rewardGemsAnim,
+           distanceTxt, rewardTxt, bonusTxt, rewardGemsTxt, highscoreTxt, distanceAnimDuration, rewardAnimDuration,
+           bonusAnimDuration, rewardGemsAnimDuration, carMoreCoinsObjects);
+}
+DESCRIBE(ResultScreenManager::WayBar) {
+    FIELDS(progressBarFill, barTargetImage, barPointer, barPointerStart, barPointerEnd, barPointerNormal,
+           barPointerCrash, barPointerDelay, barPointerEndDelay, barStartAnims, barEndAnims, yellowBar,
+           distanceLeftTxt);
+}
+DESCRIBE(ResultScreenManager::Outcome) {
+    FIELDS(titleTxt, winObject, failObject, winObjects, failObjects, winImageAnim, levelWinBgAnim, startAnim, heroAnims,
+           slappingHero, starObjects, starAnims, downGradientAnim, windowConfetti, additionalConfetti,
+           particleController);
+}
+DESCRIBE(ResultScreenManager::Buttons) {
+    FIELDS(getButtonAnim, continueButtonAnim, getButtonTxt, getButtonBgs, getButtonOffset,
+           COLLECT_BUTTON_DELAY_DEFAULT);
+}
+DESCRIBE(ResultScreenManager::Video) {
+    FIELDS(showMultiplierWithDistance, videoButtonAnim, multiplierContentAnim, videoAdRewardAnim, videoRewardTxt,
+           videoMultiplierTxt, earnedVideoRewardTxt, multiplierIndicator);
+}
+DESCRIBE(ResultScreenManager::NextLevel) {
+    FIELDS(useNextLevelProgressAnim, useSimpleProgressImage, nextImageButtonSpeed, nextLevelButtonAnim,
+           nextLevelButton2Anim, nextLevelButtonOffset, nextLevelTxt, nextLevelImageTxt, goLabelKey, comingSoonLabelKey,
+           nextLevelImage, nextLevelImageBg, nextLevelButtonImage, nextLevelNormalContents, nextLevelVideoContents,
+           levelIcons, levelVariantBar);
+}
+DESCRIBE(ResultScreenManager::Standings) {
+    FIELDS(useOpponentIndicatorController, placeListIndicator, placeListScroll);
+}
 DESCRIBE(ResultScreenManager, Component) {
-    FIELDS(firstTotalRewardFloor, secondTotalRewardFloor, useNextLevelProgressAnim, useSimpleProgressImage,
-           nextImageButtonSpeed, showAnimations, forceShowProgressBarAnim, showMultiplierWithDistance,
-           useOpponentIndicatorController, distanceAnimDuration, rewardAnimDuration, bonusAnimDuration,
-           rewardGemsAnimDuration, barPointerDelay, barPointerEndDelay, COLLECT_BUTTON_DELAY_DEFAULT, goLabelKey,
-           comingSoonLabelKey);
-    FIELDS(distanceAnim, rewardAnim, bonusAnim, highscoreAnim, rewardGemsAnim, multiplierContentAnim, getButtonAnim,
-           videoButtonAnim, downGradientAnim, continueButtonAnim, videoAdRewardAnim, nextLevelButtonAnim,
-           nextLevelButton2Anim, startAnim, heroAnims);
-    FIELDS(distanceTxt, rewardTxt, bonusTxt, rewardGemsTxt, titleTxt, nextLevelTxt, highscoreTxt, videoRewardTxt,
-           videoMultiplierTxt, earnedVideoRewardTxt, nextLevelImageTxt, distanceLeftTxt, getButtonTxt);
-    FIELDS(progressBarFill, barTargetImage, nextLevelImage, nextLevelImageBg, nextLevelButtonImage, getButtonBgs,
-           barPointerNormal, barPointerCrash, barPointer, barPointerStart, barPointerEnd, getButtonOffset,
-           nextLevelButtonOffset, winObject, failObject, winObjects, failObjects, carMoreCoinsObjects, levelIcons,
-           starObjects, nextLevelNormalContents, nextLevelVideoContents, additionalConfetti, slappingHero, yellowBar);
-    FIELDS(starAnims, barStartAnims, barEndAnims, winImageAnim, levelWinBgAnim, multiplierIndicator,
-           particleController, windowConfetti, levelVariantBar, placeListIndicator, placeListScroll);
+    FIELDS(firstTotalRewardFloor, secondTotalRewardFloor, sums, wayBar, outcome, buttons, video, nextLevel, standings);
     OPERATIONS(ButtonGet, ButtonContinue, ButtonNextLevel, ButtonVideoAd);
 }

@@ -24,62 +24,103 @@ class UiText;
 }  // namespace engine
 
 /// The page at the end of a run: turns points and distance into coins, offers a multiple of them for a rewarded video
-/// and leads to the next run. The sums are fixed when the page is first shown; each payment is made once.
+/// and leads to the next run. The sums are fixed when the page is first shown; a page pays once, either the plain sum
+/// or the multiple.
 class ResultScreenManager : public Utils::SceneSingleton<ResultScreenManager> {
 public:
     using Objects = std::vector<engine::Ref<engine::SceneObject>>;
     using Texts = std::vector<engine::Ref<engine::UiText>>;
     using Panel = engine::Ref<GuiRectAnim>;
+    using Tweens = std::vector<engine::Ref<AnimatedObject>>;
 
     static constexpr int DEFAULT_MULTIPLIER_MIN = 3, DEFAULT_MULTIPLIER_MAX = 4;
 
     /// Whether the level was finished.
     static inline engine::Static<engine::Event<bool>> OnResultPageShowEvent;
 
-    int firstTotalRewardFloor = 100, secondTotalRewardFloor = 100;  ///< metres for 3 coins each, then for 2 each
-    bool useNextLevelProgressAnim = false;  ///< levels have variants: progress counts them
-    bool useSimpleProgressImage = false;    ///< the next level's picture fills with the progress
-    float nextImageButtonSpeed = 0.5f;      ///< of its fill, per second
-    bool showAnimations = false;            ///< the numbers count up
-    bool forceShowProgressBarAnim = false;  ///< at least the distance does
-    bool showMultiplierWithDistance = false;
-    bool useOpponentIndicatorController = false;  ///< lists the places of a race
-    // Seconds
-    float distanceAnimDuration = 0.5f;
-    float rewardAnimDuration = 0.25f, bonusAnimDuration = 0.25f, rewardGemsAnimDuration = 0.25f;
-    float barPointerDelay = 0, barPointerEndDelay = 0;
-    float COLLECT_BUTTON_DELAY_DEFAULT = 0.75f;
-    std::string goLabelKey = "go", comingSoonLabelKey = "coming_soon";
+    // What the page shows. Each part is optional; fields that belong to one place on the screen form a record.
 
-    // Everything that is shown is optional.
-    Panel distanceAnim, rewardAnim, bonusAnim, highscoreAnim;
-    Panel rewardGemsAnim;  ///< none: no gems are won
-    Panel multiplierContentAnim, getButtonAnim, videoButtonAnim, downGradientAnim, continueButtonAnim,
-        videoAdRewardAnim, nextLevelButtonAnim, nextLevelButton2Anim, startAnim;
-    std::vector<Panel> heroAnims;
-    engine::Ref<engine::UiText> distanceTxt, rewardTxt, bonusTxt, rewardGemsTxt, titleTxt, nextLevelTxt;
-    engine::Ref<engine::UiText> highscoreTxt;  ///< none: no best distance is kept
-    engine::Ref<engine::UiText> videoRewardTxt, videoMultiplierTxt, earnedVideoRewardTxt, nextLevelImageTxt,
-        distanceLeftTxt;
-    Texts getButtonTxt;
-    engine::Ref<engine::UiImage> progressBarFill, barTargetImage, nextLevelImage, nextLevelImageBg, nextLevelButtonImage;
-    std::vector<engine::Ref<engine::UiGraphic>> getButtonBgs;
-    engine::Ref<engine::SceneObject> barPointerNormal, barPointerCrash;  ///< while it goes well, and else
-    engine::Ref<engine::SceneObject> barPointer, barPointerStart, barPointerEnd;
-    engine::Ref<engine::SceneObject> getButtonOffset, nextLevelButtonOffset;
-    engine::Ref<engine::SceneObject> winObject, failObject;
-    Objects winObjects, failObjects;
-    Objects carMoreCoinsObjects;  ///< shown with the vehicle bonus
-    Objects levelIcons, starObjects, nextLevelNormalContents, nextLevelVideoContents, additionalConfetti;
-    engine::Ref<engine::SceneObject> slappingHero, yellowBar;
-    std::vector<engine::Ref<AnimatedObject>> starAnims, barStartAnims, barEndAnims;
-    engine::Ref<GuiImageAnim> winImageAnim, levelWinBgAnim;
-    engine::Ref<MultiplierIndicator> multiplierIndicator;
-    engine::Ref<ResultPageParticleController> particleController;
-    engine::Ref<Window_Confetti> windowConfetti;
-    engine::Ref<LevelVariantBar> levelVariantBar;
-    engine::Ref<PlaceListIndicator> placeListIndicator;  ///< copied for each further racer
-    engine::Ref<engine::ScrollView> placeListScroll;
+    /// The sums, row by row. Durations in seconds.
+    struct Sums {
+        bool showAnimations = false;            ///< the numbers count up
+        bool forceShowProgressBarAnim = false;  ///< at least the distance does
+        Panel distanceAnim, rewardAnim, bonusAnim, highscoreAnim;
+        Panel rewardGemsAnim;  ///< none: no gems are won
+        engine::Ref<engine::UiText> distanceTxt, rewardTxt, bonusTxt, rewardGemsTxt;
+        engine::Ref<engine::UiText> highscoreTxt;  ///< none: no best distance is kept
+        float distanceAnimDuration = 0.5f;
+        float rewardAnimDuration = 0.25f, bonusAnimDuration = 0.25f, rewardGemsAnimDuration = 0.25f;
+        Objects carMoreCoinsObjects;  ///< shown with the vehicle bonus
+    };
+    /// The way that was covered, as a bar along which a pointer moves.
+    struct WayBar {
+        engine::Ref<engine::UiImage> progressBarFill, barTargetImage;
+        engine::Ref<engine::SceneObject> barPointer, barPointerStart, barPointerEnd;
+        engine::Ref<engine::SceneObject> barPointerNormal, barPointerCrash;  ///< while it goes well, and else
+        float barPointerDelay = 0, barPointerEndDelay = 0;                   ///< seconds
+        Tweens barStartAnims, barEndAnims;
+        engine::Ref<engine::SceneObject> yellowBar;  ///< of an unfinished level
+        engine::Ref<engine::UiText> distanceLeftTxt;
+    };
+    /// How the run went.
+    struct Outcome {
+        engine::Ref<engine::UiText> titleTxt;
+        engine::Ref<engine::SceneObject> winObject, failObject;
+        Objects winObjects, failObjects;
+        engine::Ref<GuiImageAnim> winImageAnim, levelWinBgAnim;
+        Panel startAnim;
+        std::vector<Panel> heroAnims;
+        engine::Ref<engine::SceneObject> slappingHero;
+        Objects starObjects;
+        Tweens starAnims;
+        Panel downGradientAnim;
+        engine::Ref<Window_Confetti> windowConfetti;
+        Objects additionalConfetti;
+        engine::Ref<ResultPageParticleController> particleController;
+    };
+    /// The ways to take the coins.
+    struct Buttons {
+        Panel getButtonAnim, continueButtonAnim;
+        Texts getButtonTxt;
+        std::vector<engine::Ref<engine::UiGraphic>> getButtonBgs;
+        engine::Ref<engine::SceneObject> getButtonOffset;
+        float COLLECT_BUTTON_DELAY_DEFAULT = 0.75f;  ///< seconds
+    };
+    /// A multiple of the coins for a rewarded video.
+    struct Video {
+        bool showMultiplierWithDistance = false;
+        Panel videoButtonAnim, multiplierContentAnim, videoAdRewardAnim;
+        engine::Ref<engine::UiText> videoRewardTxt, videoMultiplierTxt, earnedVideoRewardTxt;
+        engine::Ref<MultiplierIndicator> multiplierIndicator;
+    };
+    /// The way to the next level.
+    struct NextLevel {
+        bool useNextLevelProgressAnim = false;  ///< levels have variants: progress counts them
+        bool useSimpleProgressImage = false;    ///< the picture fills with the progress
+        float nextImageButtonSpeed = 0.5f;      ///< of its fill, per second
+        Panel nextLevelButtonAnim, nextLevelButton2Anim;
+        engine::Ref<engine::SceneObject> nextLevelButtonOffset;
+        engine::Ref<engine::UiText> nextLevelTxt, nextLevelImageTxt;
+        std::string goLabelKey = "go", comingSoonLabelKey = "coming_soon";
+        engine::Ref<engine::UiImage> nextLevelImage, nextLevelImageBg, nextLevelButtonImage;
+        Objects nextLevelNormalContents, nextLevelVideoContents, levelIcons;
+        engine::Ref<LevelVariantBar> levelVariantBar;
+    };
+    /// The places of a race.
+    struct Standings {
+        bool useOpponentIndicatorController = false;
+        engine::Ref<PlaceListIndicator> placeListIndicator;  ///< copied for each further racer
+        engine::Ref<engine::ScrollView> placeListScroll;
+    };
+
+    int firstTotalRewardFloor = 100, secondTotalRewardFloor = 100;  ///< metres for 3 coins each, then for 2 each
+    Sums sums;
+    WayBar wayBar;
+    Outcome outcome;
+    Buttons buttons;
+    Video video;
+    NextLevel nextLevel;
+    Standings standings;
 
     // Sums of the run, in coins and gems
     int totalReward = 0;  ///< points and distance
@@ -205,7 +246,7 @@ private:
     void ArrangeButtonsBeforeVideo();
     bool HasAutomaticVideoReward() const;
     void GiveAutomaticVideoReward();
-    void ForgetVideo() const;
+    void PayWithoutVideo();
     void AdvanceLevel();
     bool AdvanceFinishedLevel();
 

@@ -6,8 +6,9 @@
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/TemplateLoader.h"
 #include "game/economy/scoring/PointsManager.h"
-#include "game/economy/scoring/ReviveController.h"
+#include "game/level/volumes/StartingPlayerLocation.h"
 #include "game/racing/track_race/GameplayAnimController.h"
+#include "game/racing/track_race/ReviveController.h"
 #include "game/vehicles/cameras/CameraMove.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 #include "game/vehicles/hud/SpeedParticlesController.h"
@@ -34,6 +35,12 @@ void NewCarCounterManager::Load(const CarSettings& entry) {
     templateLoader->templatePath = "Cars/" + entry.name;
     templateLoader->Load(Handler<SceneObject*>(this, &NewCarCounterManager::CarLoaded),
                          Handler<>(this, &NewCarCounterManager::CarLoadedFail));
+}
+
+/// It takes part in the next physics step already: elsewhere it would set off volumes that it never drives to.
+void NewCarCounterManager::CarCopied(SceneObject* instance) {
+    const auto* start = useCustomPlayerSpawnPos ? nullptr : StartingPlayerLocation::Instance();
+    if (start) instance->SetPose(start->Position(), start->Rotation());
 }
 
 void NewCarCounterManager::CarLoaded(SceneObject* instance) {
@@ -81,31 +88,33 @@ void NewCarCounterManager::FollowWithCamera() {
     } else if (!rider) {
         camera->target = carScript->Host();
     } else if (rider->useCharacterManager) {
-        StopFollowingCharacter();
+        CharacterManager::CharacterLoadedEvent.Unsubscribe(this, &NewCarCounterManager::CharacterLoaded);
         CharacterManager::CharacterLoadedEvent.Subscribe(this, &NewCarCounterManager::CharacterLoaded);
     } else {
         camera->target = BodyOf(*rider);
     }
 }
 
-void NewCarCounterManager::StopFollowingCharacter() {
-    CharacterManager::CharacterLoadedEvent.Unsubscribe(this, &NewCarCounterManager::CharacterLoaded);
+static void FollowWithSpeedLines(const RearWheelDrive& car) {
+    const RagdollController* rider = car.ragdollController;
+    if (auto* speedLines = SpeedParticlesController::Instance())
+        speedLines->bodyRigid =
+            rider && ProjectTypeHelper::Is(SpeedOfCharacterCounts) ? rider->ragdollMainRigid : car.rigid;
 }
 
 void NewCarCounterManager::CharacterLoaded(Game::Character::CharacterContaigner*) {
     CameraMove* camera = CameraMove::Instance();
     const RagdollController* rider = carScript ? carScript->ragdollController.Get() : nullptr;
-    if (!camera || !rider) return;
+    if (!rider) return;
+    FollowWithSpeedLines(*carScript);
+    if (!camera) return;
     camera->target = BodyOf(*rider);
     PlaceCameraAfterRevive();
 }
 
 void NewCarCounterManager::FollowBody() {
     Body* body = carScript->rigid;
-    const RagdollController* rider = carScript->ragdollController;
-    if (auto* speedLines = SpeedParticlesController::Instance())
-        speedLines->bodyRigid =
-            rider && ProjectTypeHelper::Is(SpeedOfCharacterCounts) ? rider->ragdollMainRigid.Get() : body;
+    FollowWithSpeedLines(*carScript);
     if (!body) return;
     if (CameraMove* camera = CameraMove::Instance()) camera->targetRigid = body;
     if (PointsManager* points = PointsManager::Instance()) points->ChangeTargetTrans(body);

@@ -48,7 +48,9 @@ void NewCarCounterManager::SaveWatchedVideoCount(int vehicleID, int value) {
 
 void NewCarCounterManager::UnlockCarByVideo(int carID) {
     unlockCarVideoID = IsCarUnlocked(carID) ? -1 : carID;
-    if (unlockCarVideoID != -1) TQPluginsBinding::ShowVideo(Bonus::unlock_car);
+    if (unlockCarVideoID != -1)
+        TQPluginsBinding::ShowVideo(Bonus::unlock_car, Handler<>(this, &NewCarCounterManager::UnlockCarByVideoSuccess),
+                                    Handler<>(this, &NewCarCounterManager::CancelUnlockCarByVideo));
 }
 
 bool NewCarCounterManager::UnlockCarByVideoSuccess() {
@@ -76,7 +78,9 @@ bool NewCarCounterManager::CanTryCarByVideo(int carID) {
 
 void NewCarCounterManager::TryCarByVideo(int carID) {
     tryCarVideoID = CanTryCarByVideo(carID) ? carID : -1;
-    if (tryCarVideoID != -1) TQPluginsBinding::ShowVideo(Bonus::try_car);
+    if (tryCarVideoID != -1)
+        TQPluginsBinding::ShowVideo(Bonus::try_car, Handler<>(this, &NewCarCounterManager::TryCarByVideoSuccess),
+                                    Handler<>(this, &NewCarCounterManager::CancelTryCarByVideo));
 }
 
 void NewCarCounterManager::TryCarByVideoSuccess() {

@@ -7,10 +7,11 @@
 #include "game/core/levels/LevelSelectController.h"
 #include "game/economy/offers/MysteryBoxPanel.h"
 #include "game/economy/roster/UnlockCarNotification.h"
+#include "game/economy/upgrades/CarParameterManager.h"
 #include "game/economy/vehicle_store/CarSelectPanel.h"
-#include "game/economy/wallet/CarParameterManager.h"
 #include "game/economy/wallet/CoinsManager.h"
 #include "game/services/bridge/DebugController.h"
+#include "game/services/bridge/TimeUtils.h"
 
 // The timer: normal entries unlock one after the other while real time passes.
 
@@ -82,7 +83,7 @@ Sprite* NewCarCounterManager::NextWaitingCarSprite() {
 }
 
 int NewCarCounterManager::GetSecondsToNextCarUnlock() {
-    return timeIntervalForNewCar() + NewCarTimeStart() - GameManager::GetNowSeconds();
+    return Utils::TimeUtils::GetSecondsLeft(NewCarTimeStart(), timeIntervalForNewCar());
 }
 
 void NewCarCounterManager::InitTimer() {
@@ -139,11 +140,11 @@ Routine NewCarCounterManager::CountDown() {
     if (unlockingCarIcon) unlockingCarIcon->sprite = entry->sprite;
     const int start = NewCarTimeStart();
     int left = 0;
-    TimerStartEvent.Raise(*entry, timeIntervalForNewCar() + start - GameManager::GetNowSeconds());
+    TimerStartEvent.Raise(*entry, Utils::TimeUtils::GetSecondsLeft(start, timeIntervalForNewCar()));
     do {
         const BoardManager* boards = BoardManager::Instance();
         if (!boards || boards->CurrentBoard() != BoardManager::Board::gamePlay) {
-            left = timeIntervalForNewCar() + start - GameManager::GetNowSeconds();
+            left = Utils::TimeUtils::GetSecondsLeft(start, timeIntervalForNewCar());
             if (timerTxt) timerTxt->SetText(GameManager::GetTimeString(left));
             TimerStartEvent.Raise(*entry, left);
         }
@@ -164,8 +165,8 @@ void NewCarCounterManager::UnlockCarAfterWaiting(bool unlockNext, bool forceSele
     SetFirstCarIsUnlocked(true);
     if (!unlockNext) SetWaitingForUnlockCarID(FindNextCarToUnlockAfterWaiting(WaitingForUnlockCarID()));
     isCarUnlockedAfterWaiting.SetInt(5);
-    if (forceSelect || (!playerChooses && selectCarAfterUnlocked && !SelectedCarSettings().ItsIAP()))
-        ChangeCar(carID, false);
+    const bool canReplace = !SelectedCarSettings().ItsIAP() && !IsCarUnlockedTemporary(SelectedCarID());
+    if (forceSelect || (!playerChooses && selectCarAfterUnlocked && canReplace)) ChangeCar(carID, false);
     UnlockedCarEvent.Raise(*entry);
 }
 

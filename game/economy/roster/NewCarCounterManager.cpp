@@ -1,14 +1,17 @@
 #include "game/economy/roster/NewCarCounterManager.h"
 
+#include "engine/device/Device.h"
 #include "engine/storage/SettingsStore.h"
 #include "engine/ui/UiImage.h"
 #include "engine/ui/UiText.h"
+#include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/flow/TemplateLoader.h"
 #include "game/core/levels/LevelSelectController.h"
+#include "game/economy/roster/CarParameterValues.h"
 #include "game/economy/roster/UnlockCarNotification.h"
 #include "game/economy/vehicle_store/CarSelectPanel.h"
-#include "game/economy/wallet/CarParameterValues.h"
+#include "game/racing/track_race/ReviveController.h"
 #include "game/services/bridge/DebugController.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 #include "game/services/promotion/DisplayAppController.h"
@@ -37,6 +40,7 @@ bool NewCarCounterManager::CarSettings::CanUseCrossPromo() const {
 void NewCarCounterManager::OnCreate() {
     SceneSingleton::OnCreate();
     templateLoader = Host()->Add<GameCore::Utils::TemplateLoader>();
+    templateLoader->OnCopied.Subscribe(this, &NewCarCounterManager::CarCopied);
     if (newCarBadge) newCarBadge->SetActive(false);
     if (videoTryAvailable.empty()) videoTryAvailable.resize(CarParameters().size());
     std::erase_if(crossPromoOrder, [&](DisplayAppEnumType app) { return !IsCrossPromoOnList(app); });
@@ -52,13 +56,6 @@ void NewCarCounterManager::OnStart() {
     SocialController::IsSocialRewardClaimEvent.Subscribe(this, &NewCarCounterManager::UnlockCarBySocial);
     DisplayAppController::AppDisplayedEvent.Subscribe(this, &NewCarCounterManager::UnlockCarByCrossPromo);
     CarManagerInitialized.Raise();
-}
-
-void NewCarCounterManager::OnDestroy() {
-    IsCarLoaded = false;
-    SocialController::IsSocialRewardClaimEvent.Unsubscribe(this, &NewCarCounterManager::UnlockCarBySocial);
-    DisplayAppController::AppDisplayedEvent.Unsubscribe(this, &NewCarCounterManager::UnlockCarByCrossPromo);
-    StopFollowingCharacter();
 }
 
 void NewCarCounterManager::HandleBoardShow(BoardManager::Board board) {
@@ -155,6 +152,11 @@ bool NewCarCounterManager::IsCarUnlocked(int carID) {
     return SettingsStore::GetInt(UnlockKey(carID)) == 1;
 }
 
+/// An entry on trial stays until it was driven, and a resumed race goes on with the one that began it.
+bool NewCarCounterManager::CanStaySelected(int carID) {
+    return IsCarUnlocked(carID) || IsCarUnlockedTemporary(carID) || (ReviveController::ItsRevive && IsOnRoster(carID));
+}
+
 void NewCarCounterManager::SelectLastUnlockedCar() {
     if (LevelsForceEntries()) {
         const bool isNewLevel = forceDefaultCarOnNewLevel && DoForceDefaultCarOnNewLevel();
@@ -165,15 +167,17 @@ void NewCarCounterManager::SelectLastUnlockedCar() {
     }
     SetDoForceDefaultCarOnNewLevel(false);
     int carID = SelectedCarID();
-    if (!IsCarUnlocked(carID)) carID = lastSelectedUnlockedCar;
-    ChangeCar(IsCarUnlocked(carID) ? carID : 0, false);
+    if (!CanStaySelected(carID)) carID = IsCarUnlocked(lastSelectedUnlockedCar) ? int(lastSelectedUnlockedCar) : 0;
+    ChangeCar(carID, false);
 }
 
 void NewCarCounterManager::SelectForcedCar(bool loadCar) {
     if (!LevelsForceEntries()) return;
     SetOverrideCarIAP(-1);
+    const auto& level = LevelSelectController::Instance()->LoopLevelSettings();
+    const bool isForApple = ProjectTypeHelper::Is({Edition20}) && Device::facts.platform == Platform::Apple;
     CarSettings forced;
-    forced.name = LevelSelectController::Instance()->LoopLevelSettings().forcedHero;
+    forced.name = isForApple && !level.forcedHeroIOS.empty() ? level.forcedHeroIOS : level.forcedHero;
     const int carID = CarParametersID(forced);
     SetSelectedCarID(carID);
     if (!IsCarUnlocked(carID)) {

@@ -188,12 +188,13 @@ public:
 
     void OnCreate() override;
     void OnStart() override;
-    void OnDestroy() override;
+    void OnDestroy() override { IsCarLoaded = false; }
 
 private:
     DESCRIBED;
 
     bool IsOnRoster(int carID) { return carID >= 0 && carID < int(CarParameters().size()); }
+    bool CanStaySelected(int carID);
     void SortCarParameters();
     void InitCarParametersList();
     void RegisterValues();
@@ -203,12 +204,12 @@ private:
     int CountLocked(Test test);
 
     void Load(const CarSettings& entry);
+    void CarCopied(engine::SceneObject* instance);
     void CarLoaded(engine::SceneObject* instance);
     void CarLoadedFail();
     void LoadFirstCar();
     void FollowWithCamera();
     void CharacterLoaded(Game::Character::CharacterContaigner*);
-    void StopFollowingCharacter();
     void FollowBody();
     static void PlaceCameraAfterRevive();
 

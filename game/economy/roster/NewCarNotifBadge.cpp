@@ -15,10 +15,6 @@ void NewCarNotifBadge::OnCreate() {
         TQPluginsBinding::InitializationEvent.Subscribe(this, &NewCarNotifBadge::TQPluginsBindingIsReady);
 }
 
-void NewCarNotifBadge::OnDestroy() {
-    TQPluginsBinding::InitializationEvent.Unsubscribe(this, &NewCarNotifBadge::TQPluginsBindingIsReady);
-}
-
 void NewCarNotifBadge::TQPluginsBindingIsReady() {
     BoardManager* boards = BoardManager::Instance();
     boards->OnBoardShow.Subscribe(this, &NewCarNotifBadge::BoardShow);

@@ -16,5 +16,4 @@ public:
     void TQPluginsBindingIsReady();
 
     void OnCreate() override;
-    void OnDestroy() override;
 };

@@ -4,10 +4,11 @@
 #include "game/core/audio/PlaySfx.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
+#include "game/core/live_ops/LiveOpsTimer.h"
 #include "game/core/ui/AnimLists.h"
+#include "game/core/ui/PanelsBelow.h"
 #include "game/economy/offers/MysteryBoxPanel.h"
 #include "game/economy/roster/NewCarCounterManager.h"
-#include "game/economy/scoring/PanelsBelow.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 
 using namespace engine;
@@ -69,8 +70,11 @@ void BonusLevelPopup::Hide() {
 void BonusLevelPopup::ButtonOk() {
     if (ProjectTypeHelper::Is({Edition25})) {
         if (auto* miniGames = MiniGameManager::Instance()) miniGames->PlayMiniGameVideoButton();
+    } else if (LiveOpsTimer* timer = LiveOpsTimer::Instance()) {
+        timer->OfferUnlockForVideo();
     } else {
-        TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::live_ops_unlocked);
+        TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::live_ops_unlocked,
+                                    Handler<>(this, &BonusLevelPopup::OpenLiveOps));
     }
 }
 

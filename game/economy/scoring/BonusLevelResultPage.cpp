@@ -1,30 +1,24 @@
 #include "game/economy/scoring/BonusLevelResultPage.h"
 
 #include "engine/math/Random.h"
-#include "engine/storage/SettingsStore.h"
 #include "engine/text/Format.h"
 #include "game/characters/doctor/MiniGameBase.h"
 #include "game/core/audio/PlaySfx.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
-#include "game/core/ui/GuiRectAnim.h"
 #include "game/core/ui/OptionalParts.h"
+#include "game/economy/result/MultiplierIndicator.h"
 #include "game/economy/result/RateMeController.h"
 #include "game/economy/scoring/BonusLevelCoin.h"
-#include "game/economy/scoring/MultiplierIndicator.h"
-#include "game/economy/wallet/CarParameterManager.h"
-#include "game/economy/wallet/CoinsManager.h"
-#include "game/level/volumes/BonusCaterpillar.h"
+#include "game/economy/upgrades/CarParameterManager.h"
+#include "game/economy/wallet/PayResult.h"
+#include "game/level/goals/BonusCaterpillar.h"
 #include "game/services/bridge/SetTextParameter.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 
 using namespace engine;
 using Board = BoardManager::Board;
-
-static void Slide(GuiRectAnim* panel, bool isIn) {
-    if (panel) isIn ? panel->Show() : panel->Hide();
-}
 
 void BonusLevelResultPage::OnStart() {
     if (auto* boards = BoardManager::Instance()) {
@@ -139,7 +133,9 @@ void BonusLevelResultPage::ButtonVideoAd() {
 
 void BonusLevelResultPage::ButtonVideoAdAction() {
     videoAdWasUsed = true;
-    TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::live_ops_result);
+    TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::live_ops_result,
+                                Handler<>(this, &BonusLevelResultPage::AddVideoReward),
+                                Handler<>(this, &BonusLevelResultPage::VideoAdCancelOrFail));
 }
 
 void BonusLevelResultPage::AddVideoReward() {
@@ -177,10 +173,7 @@ void BonusLevelResultPage::AddCoinsForVideo(EventManager::EventType eventType, b
 }
 
 void BonusLevelResultPage::Pay(int coins, int multiplier, EventManager::EventType eventType, bool withCoinsAnim) {
-    if (!std::exchange(needToAddResultCoins, false)) return;
-    if (auto* wallet = CoinsManager::Instance()) wallet->AddCoins(coins, true, withCoinsAnim);
-    SettingsStore::Save();  // what was shown as paid outlives the process
-    EventManager::LogGetCoinsEvent(eventType, coins, multiplier);
+    if (std::exchange(needToAddResultCoins, false)) PayResult(coins, multiplier, eventType, withCoinsAnim);
 }
 
 DESCRIBE(BonusLevelResultPage, Component) {

@@ -1,3 +1,4 @@
+#include "game/economy/scoring/PointsManager.h"
 #include "engine/core/Clock.h"
 #include "engine/text/Format.h"
 #include "engine/ui/UiText.h"
@@ -5,8 +6,7 @@
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/ui/GuiRectAnim.h"
-#include "game/economy/scoring/MissionEditions.h"
-#include "game/economy/scoring/PointsManager.h"
+#include "game/economy/result/MissionEditions.h"
 #include "game/services/bridge/LocalizeString.h"
 
 using namespace engine;
@@ -20,7 +20,7 @@ std::string PointsManager::PointLabelString(PointsType pointType, bool upperCase
 void PointsManager::ShowPointsNotification(PointsType pointsType, int txtVal) {
     const bool hasOwnDisplay =
         pointsType == PointsType::airTime || pointsType == PointsType::hit || pointsType == PointsType::drift;
-    if (!Scores(pointsType) || hasOwnDisplay) return;
+    if (!Scores(pointsType) || hasOwnDisplay || txtVal == 0) return;
     pointsNotificationQueue.push_back({pointsType, txtVal});
     if (pointsNotificationCorutineRunning) return;
     pointsNotificationCorutineRunning = true;
@@ -64,8 +64,8 @@ Routine PointsManager::ShowNotifications() {
 }
 
 bool PointsManager::CanSkip(PointsType type) const {
-    return itsFromSkip || (allowSkipNotifications && std::ranges::find(notSkippablePointsTypes, type) ==
-                                                         notSkippablePointsTypes.end());
+    return itsFromSkip || (allowSkipNotifications &&
+                           std::ranges::find(notSkippablePointsTypes, type) == notSkippablePointsTypes.end());
 }
 
 /// Or none waits.

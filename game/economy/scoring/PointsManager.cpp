@@ -12,7 +12,7 @@
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/economy/result/ResultScreenManager.h"
 #include "game/economy/scoring/BonusLevelCoin.h"
-#include "game/economy/wallet/CarParameterManager.h"
+#include "game/economy/upgrades/CarParameterManager.h"
 #include "game/level/goals/FinishTarget.h"
 #include "game/level/goals/HitPointAnim.h"
 

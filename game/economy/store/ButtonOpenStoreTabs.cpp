@@ -13,10 +13,6 @@ void ButtonOpenStoreTabs::OnCreate() {
     StoreTabs::NotificationDotChangedEvent.Subscribe(this, &ButtonOpenStoreTabs::NotificationDotChanged);
 }
 
-void ButtonOpenStoreTabs::OnDestroy() {
-    StoreTabs::NotificationDotChangedEvent.Unsubscribe(this, &ButtonOpenStoreTabs::NotificationDotChanged);
-}
-
 void ButtonOpenStoreTabs::NotificationDotChanged(int count) {
     ShowNotificationDot(notificationContent, notificationCountText, count);
 }

@@ -19,5 +19,4 @@ public:
     void NotificationDotChanged(int count);
 
     void OnCreate() override;
-    void OnDestroy() override;
 };

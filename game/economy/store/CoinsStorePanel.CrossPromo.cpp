@@ -40,12 +40,6 @@ void CoinsStorePanel::CreateCrossPromoButtons() {
     }
 }
 
-void CoinsStorePanel::OnDestroy() {
-    DisplayAppController::AppDisplayedEvent.Unsubscribe(this, &CoinsStorePanel::UnlockCrossPromo);
-    DisplayAppController::AppFailDisplayedEvent.Unsubscribe(this, &CoinsStorePanel::UnlockCrossPromoFail);
-    TQPluginsBinding::InitializationEvent.Unsubscribe(this, &CoinsStorePanel::InitCrossPromoButtons);
-}
-
 void CoinsStorePanel::RefreshCrossPromoRewardValue() {
     if (crossPromoTitleGP && crossPromoTitleIOS) {
         crossPromoTitleGP->SetActive(true);

@@ -5,7 +5,7 @@
 #include "game/core/audio/PlaySfx.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/ui/AnimatedObject.h"
-#include "game/delivery/TrainCoinsManager.h"
+#include "game/delivery/wallet/TrainCoinsManager.h"
 #include "game/economy/store/ButtonCoinsForCP.h"
 #include "game/economy/store/StoreVideoButtons.h"
 #include "game/economy/wallet/CoinsManager.h"
@@ -81,7 +81,7 @@ void CoinsStorePanel::AddCoins(int value) {
 }
 
 void CoinsStorePanel::AddRewardPack(const std::string&) {
-    if (capacities.size() < 3) return;
+    if (capacities.size() < 3) return Log::Error("The currency store has no amount for this pack");
     PlaySfx(SfxManager::ClipType::pickupCoin);
     AddCoins(capacities[2]);
     ShowRewardNotif(capacities[2], true);

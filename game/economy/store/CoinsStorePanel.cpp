@@ -17,6 +17,11 @@ using Board = BoardManager::Board;
 
 static constexpr const char* FixRoutine = "FixScrollRectPos";
 
+CoinsStorePanel* CoinsStorePanel::Instance() {
+    if (!instance.Get()) instance = FindFirst<CoinsStorePanel>(Inactive::Include);
+    return instance.Get();
+}
+
 void CoinsStorePanel::OnCreate() {
     SceneSingleton::OnCreate();
     SetAllActive({blockInputObject}, false);
@@ -50,7 +55,7 @@ void CoinsStorePanel::OnStart() {
 
 void CoinsStorePanel::ShowStore(bool addDelay, CoinsStoreTypeEnum section) {
     if (auto* store = StoreTabs::Instance()) return store->ShowStoreTab(StoreTabEnum::Currency, section, 0);
-    if (std::exchange(isShowed, true)) return;
+    if (!Host()->IsActive() || std::exchange(isShowed, true)) return;
     if (auto* boards = BoardManager::Instance()) boardToBack = boards->CurrentBoard();
     SetAllActive({blockInputObject}, true);
     StopRoutine(ShowCorName);

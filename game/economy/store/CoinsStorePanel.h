@@ -8,7 +8,7 @@
 #include "game/economy/offers/CoinReward.h"
 #include "game/economy/offers/VideoOffer.h"
 #include "game/economy/store/CoinsStoreTypeEnum.h"
-#include "game/services/world_ads/CrossPromoOrder.h"
+#include "game/services/promotion/CrossPromoOrder.h"
 
 class AnimatedObject;
 class ButtonCoinsForCP;
@@ -62,6 +62,10 @@ public:
     int maxCrossPromoOnScreen = 2;                 ///< offers shown that are not paid yet
     Object crossPromoTitleGP, crossPromoTitleIOS;  ///< of the two stores
     CrossPromoOrder::Apps crossPromoOrder;
+
+    /// Also finds a page that has not been open yet; may be null.
+    static CoinsStorePanel* Instance();
+    static bool IsInstanceExists() { return Instance() != nullptr; }
 
     // Showing
     void ShowStore(CoinsStoreTypeEnum section) { ShowStore(false, section); }
@@ -118,7 +122,6 @@ public:
 
     void OnCreate() override;
     void OnStart() override;
-    void OnDestroy() override;
 
 private:
     DESCRIBED;
@@ -147,8 +150,12 @@ private:
     float scrollLayoutTop = 0;
     bool scrollRectPosNeedFix = true;  ///< the list has not been laid out yet
 
-    VideoOffer coinsVideo{TQPluginsBinding::BonusType::coins_store};
-    VideoOffer gemsVideo{TQPluginsBinding::BonusType::gems_store};
+    VideoOffer coinsVideo{TQPluginsBinding::BonusType::coins_store,
+                          engine::Handler<>(this, &CoinsStorePanel::RewardVideoCoinsSucces),
+                          engine::Handler<>(this, &CoinsStorePanel::RewardVideoCoinsFail)};
+    VideoOffer gemsVideo{TQPluginsBinding::BonusType::gems_store,
+                         engine::Handler<>(this, &CoinsStorePanel::RewardVideoGemsSucces),
+                         engine::Handler<>(this, &CoinsStorePanel::RewardVideoGemsFail)};
 
     std::vector<engine::Ref<ButtonCoinsForCP>> crossPromoButtons;  ///< by `crossPromoOrder`
     int crossPromoRewardValue = -1;

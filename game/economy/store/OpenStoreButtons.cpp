@@ -8,14 +8,10 @@
 using namespace engine;
 
 void OpenStoreButton::OnCreate() {
-    if (!FindFirst<CoinsStorePanel>(Inactive::Include)) return DisableObject();
+    if (!CoinsStorePanel::IsInstanceExists()) return DisableObject();
     if (auto* button = Get<Button>()) button->clicked.Subscribe(this, &OpenStoreButton::Clicked);
     NotificationDotChanged({});
     CoinsStorePanel::NotificationDotChangedEvent.Subscribe(this, &OpenStoreButton::NotificationDotChanged);
-}
-
-void OpenStoreButton::OnDestroy() {
-    CoinsStorePanel::NotificationDotChangedEvent.Unsubscribe(this, &OpenStoreButton::NotificationDotChanged);
 }
 
 /// For good: its panel no longer switches it on.

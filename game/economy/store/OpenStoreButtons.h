@@ -13,7 +13,6 @@ public:
     void DisableObject();
 
     void OnCreate() override;
-    void OnDestroy() override;
 
 protected:
     explicit OpenStoreButton(CoinsStoreTypeEnum section) : section(section) {}

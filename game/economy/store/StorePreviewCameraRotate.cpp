@@ -1,11 +1,10 @@
 #include "game/economy/store/StorePreviewCameraRotate.h"
 
 #include "engine/core/Clock.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/UiRect.h"
 #include "game/characters/roster/OutfitLoader.h"
 #include "game/core/ui/AnimLists.h"
 #include "game/core/utils/InputWrapper.h"
-#include "game/economy/store/StorePreviewAutoRotateButton.h"
 
 using namespace engine;
 using Game::Character::Outfit::OutfitLoader;
@@ -37,13 +36,6 @@ void StorePreviewCameraRotate::OnStart() {
 void StorePreviewCameraRotate::OnDisable() {
     isInPredefiniteRotation = isTouching = false;
     ignorePredefiniteRotation = true;
-}
-
-void StorePreviewCameraRotate::OnDestroy() {
-    using Roster = NewCarCounterManager;
-    Roster::BeforeSelectedCarEvent.Unsubscribe(this, &StorePreviewCameraRotate::BeforeSelectedCarEvent);
-    Roster::SelectedCarEvent.Unsubscribe(this, &StorePreviewCameraRotate::SelectedCarEvent);
-    OutfitManager::OutfitItemSelectedEvent.Unsubscribe(this, &StorePreviewCameraRotate::OutfitItemSelected);
 }
 
 void StorePreviewCameraRotate::OnPointerDown(const PointerEvent& event) {
@@ -117,30 +109,10 @@ Routine StorePreviewCameraRotate::DoCameraPredefiniteRotation(Vector3 target) {
     isInPredefiniteRotation = false;
 }
 
-void StorePreviewAutoRotateButton::OnCreate() {
-    if (auto* button = Get<Button>()) button->clicked.Subscribe(this, &StorePreviewAutoRotateButton::Clicked);
-}
-
-void StorePreviewAutoRotateButton::Clicked() {
-    bool& isOn = StorePreviewCameraRotate::AllowRotateInput;
-    isOn = !isOn;
-    RefreshButtonState();
-}
-
-void StorePreviewAutoRotateButton::RefreshButtonState() const {
-    const bool isOn = StorePreviewCameraRotate::AllowRotateInput;
-    SetAllActive(objectsWhenEnabled, isOn);
-    SetAllActive(objectsWhenDisabled, !isOn);
-}
-
 DESCRIBE(StorePreviewCameraRotate::CameraPredefiniteRotation) {
     FIELDS(outfitGroupEnum, cameraRotation);
 }
 DESCRIBE(StorePreviewCameraRotate, Component) {
     FIELDS(cameraRotatePivot, rotationInverted, rotationSpeed, inputSensitivity, inputDirectionSpeed,
            inputDownTransitionSpeed, inputUpTransitionRevert, allowDownUp, downUpLimits, cameraPredefiniteRotations);
-}
-DESCRIBE(StorePreviewAutoRotateButton, Component) {
-    FIELDS(objectsWhenEnabled, objectsWhenDisabled);
-    OPERATIONS(Clicked);
 }

@@ -44,7 +44,6 @@ public:
     void OnStart() override;
     void OnUpdate() override;
     void OnDisable() override;
-    void OnDestroy() override;
     void OnPointerDown(const engine::PointerEvent& event) override;
     void OnPointerUp(const engine::PointerEvent& event) override;
 

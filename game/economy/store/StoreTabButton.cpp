@@ -6,14 +6,9 @@
 #include "game/core/ui/AnimatedObject.h"
 #include "game/core/ui/GuiImageAnim.h"
 #include "game/core/ui/GuiRectAnim.h"
-#include "game/core/ui/NotificationDot.h"
 #include "game/economy/store/StoreTabs.h"
 
 using namespace engine;
-
-void StoreTabNotification::RefreshNotification() const {
-    ShowNotificationDot(notificationContent, notificationCountText, StoreTabs::AvailableCount(storeTabType));
-}
 
 /// Hidden ones take their objects off the screen.
 template <class Anim>
@@ -79,9 +74,6 @@ void StoreTabButton::Clicked() {
     store->ShowStoreTab(storeTabType, CoinsStoreTypeEnum::None, 0);
 }
 
-DESCRIBE(StoreTabNotification, Component) {
-    FIELDS(storeTabType, notificationContent, notificationCountText);
-}
 DESCRIBE(StoreTabButton, StoreTabNotification) {
     FIELDS(enabledTabObjects, disabledTabObjects, inactiveIconColor, tabImages, tabAnims, panelContaigner);
     OPERATIONS(Clicked);

@@ -4,7 +4,7 @@
 #include "game/core/ui/AnimLists.h"
 #include "game/economy/offers/FortuneWheelPopup.h"
 #include "game/economy/store/StoreTabsTutorialHelper.h"
-#include "game/economy/vehicle_store/SimpleTutorial.h"
+#include "game/economy/upgrades/SimpleTutorial.h"
 
 // A newcomer is shown around the store once, on the play menu before the first run of a scene.
 

@@ -25,12 +25,6 @@ void StoreTabs::OnCreate() {
     if (auto* boards = BoardManager::Instance()) boards->OnBoardShow.Subscribe(this, &StoreTabs::BoardShow);
 }
 
-void StoreTabs::OnDestroy() {
-    if (auto* boards = BoardManager::Instance()) boards->OnBoardShow.Unsubscribe(this, &StoreTabs::BoardShow);
-    CoinsManager::CoinsChangedEvent.Unsubscribe(this, &StoreTabs::CoinsChanged);
-    CoinsManager::GemsChangedEvent.Unsubscribe(this, &StoreTabs::GemsChanged);
-}
-
 Routine StoreTabs::StartUp() {
     co_await EndOfFrame();
     CoinsManager::CoinsChangedEvent.Subscribe(this, &StoreTabs::CoinsChanged);

@@ -81,7 +81,6 @@ public:
 
     void OnCreate() override;
     void OnStart() override { StartRoutine(StartUp()); }
-    void OnDestroy() override;
 
 private:
     engine::Routine StartUp();

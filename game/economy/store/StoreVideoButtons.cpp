@@ -17,11 +17,6 @@ void StoreVideoButton::Init() {
     StoreTabs::ShowHideEvent.Subscribe(this, &StoreVideoButton::StoreTabsShowHide);
 }
 
-void StoreVideoButton::OnDestroy() {
-    if (auto* boards = BoardManager::Instance()) boards->OnBoardShow.Unsubscribe(this, &StoreVideoButton::BoardShow);
-    StoreTabs::ShowHideEvent.Unsubscribe(this, &StoreVideoButton::StoreTabsShowHide);
-}
-
 void StoreVideoButton::RefreshButton() {
     const CoinsStorePanel* store = CoinsStorePanel::Instance();
     Host()->SetActive(store && (store->*isOffered)());

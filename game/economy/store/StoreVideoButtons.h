@@ -11,7 +11,6 @@ public:
     void StoreTabsShowHide(StoreTabEnum tab, bool isShown);
 
     void OnEnable() override;
-    void OnDestroy() override;
 
 protected:
     using Offered = bool (CoinsStorePanel::*)() const;

@@ -8,9 +8,9 @@
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/ui/AnimLists.h"
 #include "game/core/ui/ListItems.h"
+#include "game/economy/roster/CarParameterValues.h"
 #include "game/economy/vehicle_store/CarSelectPanel.h"
 #include "game/economy/vehicle_store/CarValueBar.h"
-#include "game/economy/wallet/CarParameterValues.h"
 #include "game/racing/match/CarTypeController.h"
 #include "game/services/bridge/LocalizeString.h"
 #include "sdk/foundation/localization/Label.h"
@@ -18,11 +18,6 @@
 using namespace engine;
 
 namespace UI::CarSelect {
-
-static void PutAway(const CarSelectButton::Objects& objects) {
-    for (const auto& object : objects)
-        if (object) object->SetParent(CarSelectPanel::TrashParent());
-}
 
 static void WriteAll(const CarSelectButton::Texts& texts, int value) {
     for (const auto& text : texts)
@@ -42,7 +37,7 @@ void CarSelectButton::ObjectsPerProduct::DisableObjects() const {
 }
 
 void CarSelectButton::ObjectsPerProduct::CleanUp() const {
-    PutAway(iapObjects);
+    PutAway<CarSelectPanel>(iapObjects);
 }
 
 void CarSelectButton::ObjectsPerProduct::EnableForProduct(SceneObject* icon, const CarSettings& entry) const {
@@ -133,9 +128,9 @@ void CarSelectButton::DecorateForKind() {
 
 void CarSelectButton::CleanUp() {
     if (!entry) return;
-    if (!IsForGems()) PutAway(gemsObjects);
-    if (!entry->ItsSocial()) PutAway(socialObjects);
-    if (!entry->ItsCrossPromo()) PutAway(crossPromoObjects);
+    if (!IsForGems()) PutAway<CarSelectPanel>(gemsObjects);
+    if (!entry->ItsSocial()) PutAway<CarSelectPanel>(socialObjects);
+    if (!entry->ItsCrossPromo()) PutAway<CarSelectPanel>(crossPromoObjects);
 }
 
 void CarSelectButton::RefreshGemsPrice() const {

@@ -11,10 +11,6 @@ void CarSelectButtonHider::OnCreate() {
     CarSelectPanel::ButtonsCreatedEvent.Subscribe(this, &CarSelectButtonHider::Refresh);
 }
 
-void CarSelectButtonHider::OnDestroy() {
-    CarSelectPanel::ButtonsCreatedEvent.Unsubscribe(this, &CarSelectButtonHider::Refresh);
-}
-
 void CarSelectButtonHider::Refresh() {
     const auto* panel = CarSelectPanel::Instance();
     SetAllActive(consent, panel && panel->EnabledCarButtons > 0);

@@ -14,7 +14,6 @@ public:
 
     void OnCreate() override;
     void OnEnable() override { Refresh(); }
-    void OnDestroy() override;
 };
 
 }  // namespace UI::CarSelect

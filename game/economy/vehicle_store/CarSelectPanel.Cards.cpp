@@ -1,7 +1,6 @@
 #include "game/economy/vehicle_store/CarSelectPanel.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/core/ui/BoardAnim.h"
-#include "game/core/ui/GuiRectAnim.h"
 #include "game/core/ui/ListItems.h"
 #include "game/economy/vehicle_store/CarSelectButton.h"
 #include "game/racing/match/CarType.h"
@@ -69,16 +68,9 @@ bool CarSelectPanel::OnlySpecialCardsShow() const {
 
 void CarSelectPanel::PlaceCards(bool onlySpecial) {
     for (int i = 0; i < int(carButtons.size()); ++i) {
-        CarSelectButton& card = *carButtons[i];
-        SceneObject* object = card.Host();
-        object->SetIndex(i);
-        object->SetLocalPosition({});
-        if (SceneObject* content = object->Child(0)) {
-            content->SetLocalPosition({});
-            GuiRectAnim* panel = useSpeedCurve ? content->Get<GuiRectAnim>() : nullptr;
-            if (panel) panel->speed = guiSpeedCurve.Evaluate(float(i));
-        }
-        card.CleanUp();
+        carButtons[i]->Host()->SetIndex(i);
+        PlaceListItem(carButtons[i]->Host(), useSpeedCurve ? &guiSpeedCurve : nullptr, i);
+        carButtons[i]->CleanUp();
     }
     for (const auto& card : carButtons) {
         const bool isShown = !onlySpecial || card->carSettings()->ItsIAP();

@@ -37,19 +37,6 @@ void CarSelectPanel::OnStart() {
     CreateTypeCards();
 }
 
-void CarSelectPanel::OnDestroy() {
-    trashParent = nullptr;
-    using Roster = NewCarCounterManager;
-    Roster::CarManagerInitialized.Unsubscribe(this, &CarSelectPanel::CarManagerInitialized);
-    Roster::UnlockedCarEvent.Unsubscribe(this, &CarSelectPanel::CarUnlocked);
-    Roster::UnlockedTemporaryCarEvent.Unsubscribe(this, &CarSelectPanel::CarUnlocked);
-    Roster::WatchedVideoCarEvent.Unsubscribe(this, &CarSelectPanel::WatchedVideo);
-    Roster::TimerStartEvent.Unsubscribe(this, &CarSelectPanel::TimerStarted);
-    Roster::TimerChangeEvent.Unsubscribe(this, &CarSelectPanel::TimerChanged);
-    Roster::TimerEndEvent.Unsubscribe(this, &CarSelectPanel::TimerEnded);
-    CarTypeController::CarUnlockedEvent.Unsubscribe(this, &CarSelectPanel::CarTypeUnlocked);
-}
-
 void CarSelectPanel::CarManagerInitialized() {
     using Roster = NewCarCounterManager;
     Roster::CarManagerInitialized.Unsubscribe(this, &CarSelectPanel::CarManagerInitialized);

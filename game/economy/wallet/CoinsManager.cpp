@@ -88,6 +88,10 @@ void CoinsManager::Save(bool saveCoins, bool saveGems, bool saveTickets) {
     if (saveTickets) tickets.Store(tickets.value);
 }
 
+void CoinsManager::OnPause(bool paused) {
+    if (paused) Save(true, true, true);
+}
+
 void CoinsManager::Add(Currency& currency, uint32_t val, bool forceSave, bool withAnim) {
     const uint32_t old = currency.value;
     currency.value += std::min(val, std::numeric_limits<uint32_t>::max() - old);

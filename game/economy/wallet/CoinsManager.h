@@ -111,6 +111,10 @@ public:
     void DoubleTickets() { Double(tickets); }
 
     void OnCreate() override;
+    // What was added without saving outlives the scene and the app.
+    void OnPause(bool paused) override;
+    void OnQuit() override { Save(true, true, true); }
+    void OnDestroy() override { Save(true, true, true); }
 
 private:
     DESCRIBED;

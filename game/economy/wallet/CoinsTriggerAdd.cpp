@@ -2,8 +2,8 @@
 
 #include "engine/math/Random.h"
 #include "engine/physics/Collider.h"
-#include "game/core/effects/ParticlesEnabler.h"
 #include "game/core/flow/GameManager.h"
+#include "game/core/particles/ParticlesEnabler.h"
 #include "game/core/ui/AnimLists.h"
 #include "game/economy/scoring/PointsManager.h"
 #include "game/vehicles/car/RearWheelDrive.h"

@@ -1,5 +1,7 @@
 #include "game/economy/wallet/DoubleEarningsManager.h"
 
+#include <array>
+
 #include "engine/math/Numbers.h"
 #include "engine/ui/UiText.h"
 #include "game/core/flow/GameManager.h"
@@ -9,28 +11,31 @@
 #include "game/services/bridge/DebugController.h"
 #include "game/services/bridge/EventManager.h"
 #include "game/services/bridge/TQPluginsBinding.h"
+#include "game/services/bridge/TimeUtils.h"
 
 using namespace engine;
 
 using Board = BoardManager::Board;
 
-DoubleEarningsManager* DoubleEarningsManager::Instance() {
-    if (!instance) instance = FindFirst<DoubleEarningsManager>();
-    return instance;
-}
-
 void DoubleEarningsManager::OnStart() {
     DisableAllBadges();
     if (text) text->SetText("");
     SetAllActive(buttonActivatorBadge, false);
+    TQPluginsBinding::VideoRewardedEvent.Subscribe(this, &DoubleEarningsManager::LengthenForVideo);
     if (BoardManager* boards = BoardManager::Instance()) {
         boards->OnBoardShow.Subscribe(this, &DoubleEarningsManager::HandleBoardShow);
         HandleBoardShow(boards->CurrentBoard());
     }
 }
 
+void DoubleEarningsManager::LengthenForVideo(TQPluginsBinding::BonusType bonus, bool itsFromTicket) {
+    using enum TQPluginsBinding::BonusType;
+    static constexpr std::array lengthening{result_page, upgrade_engine, upgrade_boost, upgrade_bonus, specialHit};
+    if (!itsFromTicket && std::ranges::count(lengthening, bonus) > 0) AddTime(30);
+}
+
 int DoubleEarningsManager::SecondsLeft() {
-    return doubleEarningsDuration + EnableTime() - GameManager::GetNowSeconds();
+    return Utils::TimeUtils::GetSecondsLeft(EnableTime(), doubleEarningsDuration);
 }
 
 bool DoubleEarningsManager::DoubleEarningsIsOn() {
@@ -43,7 +48,8 @@ bool DoubleEarningsManager::CanShowButton() const {
 }
 
 void DoubleEarningsManager::ButtonAction() {
-    TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::more_income);
+    TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::more_income,
+                                Handler<>(this, &DoubleEarningsManager::EnableDoubleEarnings));
 }
 
 void DoubleEarningsManager::EnableDoubleEarnings() {

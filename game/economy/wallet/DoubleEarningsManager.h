@@ -1,8 +1,9 @@
 #pragma once
 #include <vector>
 
+#include "game/core/flow/SceneSingleton.h"
 #include "game/core/flow/StoredValue.h"
-#include "game/core/ui/BoardManager.h"
+#include "game/services/bridge/TQPluginsBinding.h"
 
 class GuiRectAnim;
 namespace engine {
@@ -10,7 +11,7 @@ class UiText;
 }
 
 /// Sells a boost for a rewarded video: for ten minutes each run pays twice as much, every second time three times.
-class DoubleEarningsManager : public engine::Component {
+class DoubleEarningsManager : public Utils::SceneSingleton<DoubleEarningsManager> {
 public:
     enum class MultiplierValue : int32_t { doubleUp, triple };
     enum class MultiplierActivator : int32_t { RV, installCP };
@@ -26,9 +27,6 @@ public:
     Objects multiplierBadgesX2onlyIfOn, multiplierBadgesX3onlyIfOn;
     engine::Ref<GuiRectAnim> doubleEarningsCommonIndicator;
     std::vector<engine::Ref<engine::UiText>> multiplierResultPageCounters;  ///< time left
-
-    /// The scene's manager, found once; may be null.
-    static DoubleEarningsManager* Instance();
 
     int EnableTime() { return enableTime.ValueInt(); }  ///< start of the boost, whole seconds; 0 = none
     void SetEnableTime(int seconds) { enableTime.SetInt(seconds); }
@@ -52,13 +50,12 @@ public:
 
 private:
     DESCRIBED;
+    void LengthenForVideo(TQPluginsBinding::BonusType bonus, bool itsFromTicket);
     int SecondsLeft();
     void WriteCounters(const std::string& time) const;
     engine::Routine CountDown();
     void EndBoost();
     engine::Routine HideButtonWithPreGameplay();
-
-    static inline engine::Static<engine::Ref<DoubleEarningsManager>> instance;
 
     StoredValue enableTime{"deet", 0};
     StoredValue completedCounter{"DoubleEarningsCompletedCounter", 0};

@@ -24,10 +24,6 @@ void TicketIconContent::Follow() {
         image->OnShowStartEvent.Subscribe(this, &TicketIconContent::Refresh);
 }
 
-void TicketIconContent::OnDestroy() {
-    CoinsManager::TicketsChangedEvent.Unsubscribe(this, &TicketIconContent::TicketsChanged);
-}
-
 DESCRIBE(TicketIconContent, Component) {
     FIELDS(videoContents, ticketContents);
 }

@@ -12,7 +12,6 @@ public:
 
     void OnCreate() override { Refresh(); }
     void OnEnable() override { Refresh(); }
-    void OnDestroy() override;
 
 private:
     DESCRIBED;

@@ -30,7 +30,7 @@ void AnimController::OnStart() {
     if (playQueuedAnim) anim->Queue(queuedAnimName);
     if (playOnGameplayStart && !onGameplayStartAnimName.empty()) Begin(WaitingForGameplay(), "WaitingForGameplay");
     if (PlaysOnce()) Begin(WaitingForAnimEnd(), "WaitingForAnimEnd");
-    if (loopBeforeGameplay) Begin(WaitForLoop(), "WaitForLoop");
+    if (loopBeforeGameplay) StartRoutine(WaitForLoop(), "WaitForLoop", WhenHidden::GoOn);  // it shows the object
 }
 
 /// A hidden object runs no routines.

@@ -6,7 +6,8 @@ using namespace engine;
 
 void SelectedCharacterController::OnCreate() {
     const int level = LevelSelectController::CurrentLevelIndex();
-    if (level >= int(settings.size())) return;
+    if (level < 0 || level >= int(settings.size()))
+        return Log::Error("SelectedCharacterController: no settings for level " + std::to_string(level));
     const CharacterSettings& own = settings[level];
     if (own.ballSelectionsPerLevel) {
         own.ballSelectionsPerLevel->Initialize();

@@ -10,7 +10,8 @@
 using namespace engine;
 
 void BubblePlayer::OnStart() {
-    if (auto* game = GameManager::Instance()) {
+    auto* game = GameManager::Instance();
+    if (game) {
         game->OnGameInited.Subscribe(this, &BubblePlayer::GameInited);
         game->OnGameplayStart.Subscribe(this, &BubblePlayer::GameplayStart);
     }
@@ -19,6 +20,7 @@ void BubblePlayer::OnStart() {
     SceneTarget::sceneWinEventStaticEvent.Subscribe(this, &BubblePlayer::SceneWin);
     VehicleEvents::OnDoEndGameEvent.Subscribe(this, &BubblePlayer::EndGame);
     if (auto* bubbles = BubblesManager::Instance()) bubbles->ChangePlayerAnchors(this);
+    if (game && game->IsInited && !GameManager::inGameplay) GameInited();  // the vehicle came later
 }
 
 void BubblePlayer::Say(bool change, const Bubble::Speech& speech) {

@@ -68,7 +68,7 @@ void RandomMaterial::FillSlots() {
 void RandomMaterial::TakeWholeSet() {
     if (materials.empty()) return;
     usedMaterials = materials[Random::Shared().Range(0, int(materials.size()))].SharedMaterials();
-    Show(usedMaterials);
+    if (!usedMaterials.empty()) Show(usedMaterials);
 }
 
 void RandomMaterial::Show(const Refs<Material>& look) const {

@@ -2,9 +2,9 @@
 
 #include "engine/animation/ClipPlayer.h"
 #include "game/characters/ragdoll/RagdollController.h"
-#include "game/core/effects/LookAtTarget.h"
 #include "game/core/flow/GameManager.h"
 #include "game/level/goals/CutscenesTarget.h"
+#include "game/level/motion/LookAtTarget.h"
 #include "game/services/bridge/RemoteValue.h"
 #include "game/vehicles/CurrentVehicle.h"
 #include "game/vehicles/cameras/CameraMove.h"
@@ -108,7 +108,4 @@ DESCRIBE(CutscenesController, Component) {
     FIELDS(camera, dontDisableCamera, animationsToEnable, useRagdoll, springJoint, startRagdollPosition, duration,
            delay, useLine, startLine, endLine, lookAtCamera, wavingAnimation, anchor);
     OPERATIONS(PlayCutscene);
-}
-DESCRIBE(CutscenesTarget, Component) {
-    FIELDS(ragdoll, pelvis, rigidAnchor);
 }

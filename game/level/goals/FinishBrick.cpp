@@ -1,7 +1,7 @@
 #include "game/level/goals/FinishBrick.h"
 
-#include "game/core/effects/QualityManager.h"
 #include "game/core/flow/GameManager.h"
+#include "game/core/picture/QualityManager.h"
 #include "game/level/PlayerTests.h"
 #include "game/vehicles/cameras/CameraMove.h"
 

@@ -59,19 +59,6 @@ void VillainContainer::PlayHit(ClipPlayer* figure) {
     figure->Play("hit");
 }
 
-void VillainTrigger::OnStart() {
-    if (auto* goal = Get<SceneTarget>()) goal->sceneWinEvent.Subscribe(this, &VillainTrigger::St_sceneWinEvent);
-}
-
-void VillainTrigger::St_sceneWinEvent(SceneObject* hero) {
-    if (!hero || !hero->Above<RagdollController>()) return;
-    VillainContainer::Burst(hitParticles, hitTarget, 1.3f);
-    VillainContainer::PlayHit(targetAnim);
-}
-
 DESCRIBE(VillainContainer, Component) {
     FIELDS(hitTarget, hitParticles, st, scale, particleScale);
-}
-DESCRIBE(VillainTrigger, Component) {
-    FIELDS(hitTarget, hitParticles, targetAnim);
 }

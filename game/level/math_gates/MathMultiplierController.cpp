@@ -71,7 +71,7 @@ void MathMultiplierController::DoMath(const MathActionParams& action) {
         case MathActionEnum::subtract:
             return ChangeTo(old - action.mathValue);
         case MathActionEnum::divide:
-            return ChangeTo(RoundToInt(float(old) / float(action.mathValue)));
+            return ChangeTo(RoundToInt(float(old) / float(action.mathValue == 0 ? 1 : action.mathValue)));
     }
 }
 

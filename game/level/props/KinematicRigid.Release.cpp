@@ -3,6 +3,7 @@
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/core/audio/AudioClipPlayer.h"
 #include "game/core/levels/GameElementHelper.h"
+#include "game/core/ui/AnimLists.h"
 #include "game/economy/scoring/PointsManager.h"
 #include "game/level/props/AffectOnKinematicRigids.h"
 #include "game/level/props/Rotate.h"
@@ -99,10 +100,8 @@ void KinematicRigid::BecomeReleaser() {
 }
 
 void KinematicRigid::SwitchRelatedObjects() const {
-    for (SceneObject* object : relatedGameObjects)
-        if (object) object->SetActive(true);
-    for (SceneObject* object : disableGameObjects)
-        if (object) object->SetActive(false);
+    SetAllActive(relatedGameObjects, true);
+    SetAllActive(disableGameObjects, false);
 }
 
 // Points

@@ -4,6 +4,7 @@
 #include "game/core/audio/AudioClipPlayer.h"
 #include "game/core/flow/GameManager.h"
 #include "game/level/PlayerTests.h"
+#include "game/level/Puff.h"
 #include "game/level/props/AffectOnKinematicRigids.h"
 
 using namespace engine;
@@ -93,12 +94,8 @@ void KinematicRigid::OnTriggerEnter(Collider& other) {
         if (!CanBeReleased()) return;
         if (!isVehicle && !isMarked) return IgnoreForGood(other);
     }
-    if (auto* particles = ParticleController::Instance(); particles && showTriggerEnterParticles) {
-        if (setParticleColor)
-            particles->ShowParticle(Position(), triggerEnterParticles, particleColor);
-        else
-            particles->ShowParticle(Position(), triggerEnterParticles);
-    }
+    if (showTriggerEnterParticles)
+        ShowPuff(Position(), triggerEnterParticles, setParticleColor ? &particleColor : nullptr);
     EnableRigid(other.Position(), true, isVehicle);
 }
 
@@ -151,4 +148,3 @@ DESCRIBE(KinematicRigid, Component) {
     OPERATION_AS(EnableRigid, static_cast<void (KinematicRigid::*)()>(&KinematicRigid::EnableRigid));
     OPERATIONS(SetAsSpecialForJumpTrigger, DisableAllColliders);
 }
-DESCRIBE(AffectOnKinematicRigids, Component) {}

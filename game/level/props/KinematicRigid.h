@@ -8,7 +8,7 @@
 #include "engine/physics2d/Collider2D.h"
 #include "engine/scene/SceneEvent.h"
 #include "game/core/audio/SfxManager.h"
-#include "game/core/effects/ParticleController.h"
+#include "game/core/particles/ParticleController.h"
 #include "game/core/utils/RandomListVector3.h"
 #include "game/level/Refs.h"
 

@@ -19,7 +19,15 @@ void LaneAnim::Init() {
     firstAnimTime = animLength * float(waveID) / 12;
 }
 
+void LaneAnim::EnableRigid() {
+    isLoose = true;
+    StopRoutines();
+    anim->Stop();
+    if (rigid) rigid->kinematic = false;
+}
+
 void LaneAnim::PlayAnim() {
+    if (isLoose) return;
     Init();
     anim->Play();
     if (std::exchange(firstPlay, false))

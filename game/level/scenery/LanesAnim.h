@@ -15,9 +15,11 @@ public:
     float animLength = 0;     ///< seconds
     float firstAnimTime = 0;  ///< where its first round begins, seconds
     bool initialized = false, firstPlay = true;
+    bool isLoose = false;
 
     void PlayAnim();
-    void EnableRigid() { rigid->kinematic = false; }
+    /// From then on only physics moves it.
+    void EnableRigid();
 
     void OnCreate() override { Init(); }
     void OnTriggerEnter(engine::Collider& other) override;

@@ -1,6 +1,6 @@
 #include "game/level/scenery/MeshFader.h"
 
-#include "game/core/effects/Decoration.h"
+#include "game/level/scenery/Decoration.h"
 
 using namespace engine;
 

@@ -2,7 +2,7 @@
 
 #include "engine/math/Random.h"
 #include "game/level/DefaultClip.h"
-#include "game/vehicles/car/EnableRandomChild.h"
+#include "game/vehicles/props/EnableRandomChild.h"
 
 using namespace engine;
 
@@ -29,7 +29,10 @@ void PeopleSpawner::StartWalking(SceneObject& path, int number) const {
     const float routeSpeed = CalculatePathAnimTranslateSpeed(anim);
     ClipState* walk = anim ? DefaultClip(*anim) : nullptr;
     if (!walk) return;
-    walk->speed = routeSpeed > 0 ? defaultTranslateSpeed / routeSpeed : 1;
+    if (routeSpeed > 0)
+        walk->speed = defaultTranslateSpeed / routeSpeed;
+    else
+        Log::Error("PeopleSpawner: the route " + path.Path() + " rests in its first frame");
     const float unevenness = Random::Shared().Range(-randomizeFactor, randomizeFactor);
     walk->SetNormalizedTime(1.0f / float(peopleCountPerPath) * float(number) * (1 + unevenness));
     anim->Play();

@@ -4,7 +4,6 @@
 #include "game/core/audio/PlaySfx.h"
 #include "game/core/ui/AnimLists.h"
 #include "game/level/PlayerTests.h"
-#include "game/level/set_pieces/Rocket.h"
 
 using namespace engine;
 
@@ -30,16 +29,7 @@ void Explosion::OnPhysicsStep() {
     activeTime -= Clock::StepTime();
 }
 
-void Rocket::OnContactEnter(const Contact&) {
-    objectToShow->SetParent(nullptr);
-    objectToShow->SetActive(true);
-    Host()->SetActive(false);
-}
-
 DESCRIBE(Explosion, Component) {
     FIELDS(OnExplosionEvent, radius, power, lift, enableOnExplosion, disableOnExplosion);
     OPERATIONS(Explode);
-}
-DESCRIBE(Rocket, Component) {
-    FIELDS(objectToShow);
 }

@@ -20,6 +20,12 @@ void MachineGun::FillMagazine() {
     while (ammo.size() < MagazineSize) ammo.push_back(Copy(firstBullet));
 }
 
+/// The bullets lie beside the vehicle and don't go with it.
+void MachineGun::OnDestroy() {
+    for (Bullet* bullet : ammo)
+        if (bullet && !bullet->Host()->IsActiveSelf()) Destroy(bullet->Host());
+}
+
 Routine MachineGun::ShootingCor() {
     do {
         co_await Seconds(1);

@@ -21,6 +21,7 @@ public:
     engine::Ref<engine::SpriteRenderer> muzzleFlashSprite;
 
     void OnStart() override;
+    void OnDestroy() override;
 
 private:
     void FillMagazine();

@@ -1,6 +1,5 @@
 #include "game/level/set_pieces/Obstacle.h"
 
-#include "engine/physics/Collider.h"
 #include "game/level/RunStart.h"
 #include "game/level/set_pieces/ObstacleAnimation.h"
 
@@ -34,28 +33,8 @@ void Obstacle::Swing() {
     swingTo1 = !swingTo1;
 }
 
-void ObstacleAnimation::OnStart() {
-    anim = Get<ClipPlayer>();
-    if (auto* state = anim->State(animName)) state->speed = animSpeed * state->Length();
-    if (playOn == PlayOn::awake) PlayAnim();
-}
-
-void ObstacleAnimation::OnTriggerEnter(Collider&) {
-    if (playOn != PlayOn::triggerEnter) return;
-    if (auto* volume = Get<Collider>()) volume->SetEnabled(false);
-    PlayAnim();
-}
-
-void ObstacleAnimation::PlayAnim() {
-    if (std::exchange(allowPlay, false)) anim->Play();
-}
-
 ENUM(Obstacle::MoveType, none, rotate, swing);
+
 DESCRIBE(Obstacle, Component) {
     FIELDS(moveType, moveSpeed, startOnGameplayStart, swingAngle);
-}
-ENUM(ObstacleAnimation::PlayOn, triggerEnter, awake);
-DESCRIBE(ObstacleAnimation, Component) {
-    FIELDS(playOn, animName, animSpeed);
-    OPERATIONS(PlayAnim);
 }

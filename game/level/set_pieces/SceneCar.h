@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/physics/Wheel.h"
 #include "engine/render/Renderer.h"
-#include "game/economy/wallet/CarParameterManager.h"
+#include "game/economy/upgrades/CarParameterManager.h"
 #include "game/level/Refs.h"
 
 /// A car without an engine that the level moves. It leads the speed readout and brakes when told.

@@ -1,5 +1,5 @@
 #pragma once
 #include "engine/scene/Component.h"
 
-/// Does nothing: scenes still name it.
+/// Does nothing; scenes may carry it.
 class TimeDebug : public engine::Component {};

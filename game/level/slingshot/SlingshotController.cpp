@@ -35,10 +35,6 @@ void SlingshotController::OnCreate() {
     LevelSelectController::LevelLoadedEvent.Subscribe(this, &SlingshotController::LevelLoaded);
 }
 
-void SlingshotController::OnDestroy() {
-    LevelSelectController::LevelLoadedEvent.Unsubscribe(this, &SlingshotController::LevelLoaded);
-}
-
 void SlingshotController::OnStart() {
     linePos0 = line->points[1];
     SetEnabled(false);

@@ -39,10 +39,11 @@ public:
     void PrepareNextCar();
     /// 0..1
     float GetSlingshotStretch() const;
+    /// The player aims.
+    bool IsPulled() const { return pointerDown; }
 
     void OnCreate() override;
     void OnStart() override;
-    void OnDestroy() override;
     void OnUpdate() override;
 
 private:

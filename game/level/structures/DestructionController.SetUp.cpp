@@ -4,38 +4,6 @@
 
 using namespace engine;
 
-// One piece
-
-void DestructiblePiece::CapturePose() {
-    InitialLocalPosition = Host()->LocalPosition();
-    InitialLocalRotation = Host()->LocalRotation();
-    InitialLocalScale = Host()->LocalScale();
-    InitialLayer = Host()->layer;
-}
-
-void DestructiblePiece::RestorePose() {
-    Host()->SetLocalPose(InitialLocalPosition, InitialLocalRotation);
-    Host()->SetLocalScale(InitialLocalScale);
-    Host()->layer = InitialLayer;
-}
-
-void DestructiblePiece::Measure() {
-    const auto* renderer = Get<Renderer>();
-    const auto* shape = Get<Collider>();
-    WorldBounds = renderer ? renderer->WorldBounds()
-                  : shape  ? shape->WorldBounds()
-                           : Bounds{Position(), Vector3::One * 0.005f};
-}
-
-/// The velocity is taken first: a kinematic body that is let loose before the next step would fly on.
-void DestructiblePiece::Hold() {
-    if (!Rb) return;
-    Rb->SetVelocity({});
-    Rb->SetSpin({});
-    Rb->kinematic = true;
-    Rb->useGravity = false;
-}
-
 /// A box around what is seen of the piece, in place of its mesh.
 static Collider* FitBox(const DestructiblePiece& piece) {
     SceneObject& object = *piece.Host();

@@ -13,14 +13,6 @@ static Vector3 DirectionOf(const Vector3& way) {
     return way.SquaredLength() > 0.0001f ? Normalized(way) : Vector3();
 }
 
-void DestructiblePiece::OnContactEnter(const Contact& contact) {
-    if (Controller) Controller->NotifyCollision(*this, contact);
-}
-
-void DestructiblePiece::OnTriggerEnter(Collider& other) {
-    if (Controller) Controller->NotifyTrigger(*this, other);
-}
-
 void DestructionController::NotifyCollision(const DestructiblePiece& piece, const Contact& collision) {
     if (triggerMode != TriggerMode::CollisionEnter && triggerMode != TriggerMode::Both) return;
     if (!MayStrike(Touched(collision))) return;
@@ -211,4 +203,3 @@ DESCRIBE(DestructionController, Component) {
            activeLayer, frozenLayer);
     OPERATIONS(ResetPieces, RebuildNeighborsGraph, ValidateSetup);
 }
-DESCRIBE(DestructiblePiece, Component) {}

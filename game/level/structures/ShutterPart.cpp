@@ -4,6 +4,7 @@
 #include "engine/storage/SettingsStore.h"
 #include "game/core/levels/GameElementHelper.h"
 #include "game/core/utils/Touched.h"
+#include "game/level/Puff.h"
 #include "game/level/props/AffectOnKinematicRigids.h"
 #include "game/level/structures/ShutterPartsConfig.h"
 #include "game/vehicles/car/RearWheelDrive.h"
@@ -49,12 +50,8 @@ void ShutterPart::CollisionDetected(const SceneObject& other) {
     if (other.layer != RearWheelDrive::CarLayerValue() && !other.Get<AffectOnKinematicRigids>()) return;
     if (coll) coll->isTrigger = false;
     if (auto* config = ShutterPartsConfig::Instance()) config->ReportFirstCollisionWithPlayerIfNeed();
-    if (auto* particles = ParticleController::Instance(); particles && showTriggerEnterParticles) {
-        if (setParticleColor)
-            particles->ShowParticle(Position(), triggerEnterParticles, particleColor);
-        else
-            particles->ShowParticle(Position(), triggerEnterParticles);
-    }
+    if (showTriggerEnterParticles)
+        ShowPuff(Position(), triggerEnterParticles, setParticleColor ? &particleColor : nullptr);
     ActivateShutterPart(false, true);
 }
 

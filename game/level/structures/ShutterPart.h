@@ -2,7 +2,7 @@
 #include "engine/math/Color.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
-#include "game/core/effects/ParticleController.h"
+#include "game/core/particles/ParticleController.h"
 
 /// One part of a shutter. The player's vehicle makes it vanish or fall; it falls too when nothing below holds it.
 class ShutterPart : public engine::Component {

@@ -4,11 +4,11 @@
 
 #include "engine/ui/UiImage.h"
 #include "engine/ui/UiText.h"
+#include "game/characters/ragdoll/BoneBlinking.h"
 #include "game/characters/ragdoll/RagdollSkeleton.h"
 #include "game/core/edition/ProjectTypeHelper.h"
-#include "game/core/flow/GameManager.h"
 #include "game/economy/scoring/PointsManager.h"
-#include "game/economy/wallet/CarParameterManager.h"
+#include "game/economy/upgrades/CarParameterManager.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 
 using namespace engine;
@@ -32,8 +32,6 @@ void BrokenBoneHud::OnStart() {
 }
 
 void BrokenBoneHud::OnDestroy() {
-    RagdollSkeleton::BoneInjuredEvent.Unsubscribe(this, &BrokenBoneHud::InjuryScript_BoneInjuredEvent);
-    TQPluginsBinding::InitializationEvent.Unsubscribe(this, &BrokenBoneHud::TQPluginsBinding_InitializationEvent);
     damagedBones.clear();
 }
 
@@ -61,7 +59,7 @@ void BrokenBoneHud::Refreshe() {
 
 void BrokenBoneHud::ShowDamage() const {
     if (!damageValueText) return;
-    const int percents = TruncateToInt(float(damagedBones.size()) / float(bones.size()) * 100);
+    const int percents = bones.empty() ? 0 : TruncateToInt(float(damagedBones.size()) / float(bones.size()) * 100);
     damageValueText->SetText(std::to_string(percents) + "%");
     damageValueText->color = percents != 0 ? brokenBoneColor : Color::White;
 }
@@ -82,20 +80,12 @@ void BrokenBoneHud::InjuryScript_BoneInjuredEvent(BoneTypes boneType) {
     if (bone != bones.end() && Host()->IsActive()) StartRoutine(BlinkigCoro(*bone));
 }
 
-/// Faster and faster for about a second of real time.
 Routine BrokenBoneHud::BlinkigCoro(BoneHud boneHud) {
     if (std::ranges::count(damagedBones.Value(), boneHud.boneType)) co_return;
     damagedBones.push_back(boneHud.boneType);
     ShowDamage();
-    for (float time = 1; time > 0 && !GameManager::win;) {
-        const float interval = Lerp(0.15f, 0.05f, 1 - time / 3);
-        boneHud.image->color = brokenBoneColor;
-        co_await RealSeconds(1.3f * interval);
-        if (GameManager::win) break;
-        boneHud.image->color = Color::White;
-        co_await RealSeconds(interval);
-        time -= interval + 1.2f * interval;
-    }
+    const auto show = [&](bool isRed) { boneHud.image->color = isRed ? brokenBoneColor : Color::White; };
+    co_await BlinkEverFaster(1, show);
     boneHud.image->color = brokenBoneColor;
 }
 

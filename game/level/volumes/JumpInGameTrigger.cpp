@@ -1,5 +1,6 @@
 #include "game/level/volumes/JumpInGameTrigger.h"
 
+#include "engine/physics/Body.h"
 #include "game/racing/rider/OpponentAnimController.h"
 #include "game/racing/rider/OpponentBackwardsAnimController.h"
 #include "game/vehicles/cameras/CameraMove.h"
@@ -11,8 +12,15 @@ void JumpInGameTrigger::OnStart() {
     collider->isTrigger = true;
 }
 
+/// The player's shape belongs to the vehicle, which carries the rider.
+static PlayerAnimController* RiderOf(const Collider& shape) {
+    if (auto* rider = shape.Above<PlayerAnimController>()) return rider;
+    const Body* vehicle = shape.AttachedBody();
+    return vehicle ? vehicle->Below<PlayerAnimController>() : nullptr;
+}
+
 void JumpInGameTrigger::OnTriggerEnter(Collider& other) {
-    auto* runner = other.Above<PlayerAnimController>();
+    auto* runner = RiderOf(other);
     auto* opponent = dynamic_cast<OpponentAnimController*>(runner);
     const bool isPlayer = runner && !opponent && !dynamic_cast<OpponentBackwardsAnimController*>(runner);
     if (isPlayer && !playerWasEnter) return StartPlayer(*runner);

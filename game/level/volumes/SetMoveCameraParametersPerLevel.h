@@ -1,8 +1,11 @@
 #pragma once
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/scene/Component.h"
+
+class CameraMove;
 
 /// Gives the gameplay camera the rotation with which it shows flight and landing, by level and vehicle.
 class SetMoveCameraParametersPerLevel : public engine::Component {
@@ -23,4 +26,12 @@ public:
     void SetCameraFlyingAndLandingTargetRotation();
 
     void OnStart() override;
+    void OnDestroy() override;
+
+private:
+    struct Change {
+        engine::Ref<CameraMove> camera;
+        engine::Vector3 before, after;
+    };
+    std::optional<Change> change;  ///< of the camera's rotation
 };

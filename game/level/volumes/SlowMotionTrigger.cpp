@@ -46,7 +46,7 @@ void SlowMotionTrigger::Pull(Body* body, bool isAlive) {
 }
 
 void SlowMotionTrigger::OnTriggerExit(Collider& other) {
-    if (IsPlayerBody(other)) DisableSlowMotion();
+    if (IsRiderOrEmptyVehicle(other)) DisableSlowMotion();
 }
 
 void SlowMotionTrigger::EnableSlowMotion() {
@@ -67,6 +67,7 @@ void SlowMotionTrigger::DisableSlowMotion() {
 
 void SlowMotionTrigger::OnUpdate() {
     if (!playerRigid || !targetTrans) return SetEnabled(false);
+    if (Clock::FrameTime() == 0) return;  // pushes of a standstill would add up
     const Vector3 direction = Normalized(targetTrans->Position() - playerRigid->Position());
     playerRigid->AddForce(direction * forceFactor, ForceMode::VelocityChange);
     if (GameManager::win || (forceDontDisableOnExit && !GameManager::inGameplay)) SetEnabled(false);

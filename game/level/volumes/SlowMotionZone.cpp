@@ -5,10 +5,6 @@
 
 using namespace engine;
 
-static void SetCameraState(CameraMove::State state) {
-    if (auto* camera = CameraMove::Instance()) camera->SetState(state);
-}
-
 void SlowMotionZone::EnableSlowMotion() {
     if (slowMoEnabled || IsOver()) return;
     slowMoEnabled = true;

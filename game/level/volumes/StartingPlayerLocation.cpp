@@ -15,9 +15,14 @@ void StartingPlayerLocation::OnCreate() {
     instance = this;
     LevelSelectController::LevelLoadedEvent.Subscribe(this, &StartingPlayerLocation::LevelLoaded);
     LevelSelectController::LevelUnloadingEvent.Subscribe(this, &StartingPlayerLocation::LevelUnloading);
+    TakeVehicle();  // before the level's first physics step
 }
 
 void StartingPlayerLocation::LevelLoaded(const std::string&, bool, const std::vector<SceneObject*>&) {
+    TakeVehicle();
+}
+
+void StartingPlayerLocation::TakeVehicle() {
     const RearWheelDrive* vehicle = CurrentVehicle();
     if (vehicle && vehicle->Host()->Parent() != Host()) SetPlayerTransform(vehicle->Host());
 }

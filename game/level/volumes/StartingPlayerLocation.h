@@ -23,5 +23,7 @@ public:
     void OnCreate() override;
 
 private:
+    void TakeVehicle();
+
     static inline engine::Static<engine::Ref<StartingPlayerLocation>> instance;
 };

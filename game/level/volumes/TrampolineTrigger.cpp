@@ -11,6 +11,7 @@ void TrampolineTrigger::OnStart() {
 }
 
 void TrampolineTrigger::OnTriggerEnter(Collider& other) {
+    if (!collider->isTrigger) return;  // spent by another shape of the same step
     if (const RearWheelDrive* vehicle = VehicleOf(other)) return Throw(*vehicle);
     auto* rider = other.Above<RagdollController>();
     if (!rider)

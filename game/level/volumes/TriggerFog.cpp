@@ -21,18 +21,15 @@ void TriggerFog::OnCreate() {
     TriggerFogManager::Init(this);
 }
 
-/// The next one takes over, maybe of a level that is there already.
 void TriggerFog::OnDestroy() {
-    if (TriggerFogManager::corutineObject && TriggerFogManager::corutineObject != this) return;
-    TriggerFogManager::Deinit();
-    for (TriggerFog* other : FindAll<TriggerFog>())
-        if (other != this) TriggerFogManager::Init(other);
+    if (TriggerFogManager::corutineObject == this) TriggerFogManager::Deinit();
 }
 
 void TriggerFog::OnTriggerEnter(Collider& other) {
     if (fogTriggered || !IsOnCarLayer(other)) return;
     if (coll && !other.Host()->Parent()) return Collider::IgnorePair(coll, &other);
     fogTriggered = true;
+    TriggerFogManager::Init(this);  // the former host may be gone with its level
     TriggerFogManager::DoFogAnim(fogAnimStartEnd, fogAnimSpeed);
 }
 

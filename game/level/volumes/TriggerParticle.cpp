@@ -1,8 +1,8 @@
 #include "game/level/volumes/TriggerParticle.h"
 
 #include "game/characters/ragdoll/RagdollSimpleController.h"
-#include "game/core/effects/ParticleController.h"
-#include "game/core/effects/ParticlesManager.h"
+#include "game/core/particles/ParticleController.h"
+#include "game/core/particles/ParticlesManager.h"
 #include "game/level/PlayerTests.h"
 #include "game/level/volumes/Splash.h"
 #include "game/vehicles/cameras/CameraMoveSimple.h"

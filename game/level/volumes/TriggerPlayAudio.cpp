@@ -12,7 +12,7 @@ void TriggerPlayAudio::OnCreate() {
 }
 
 void TriggerPlayAudio::OnTriggerEnter(Collider& other) {
-    if (IsPlayerBody(other)) PlayAudio();
+    if (IsRiderOrEmptyVehicle(other)) PlayAudio();
 }
 
 void TriggerPlayAudio::PlayAudio() {

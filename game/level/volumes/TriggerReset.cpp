@@ -2,8 +2,8 @@
 
 #include "engine/physics/Contact.h"
 #include "engine/physics2d/Contact2D.h"
-#include "game/core/effects/ParticlesManager.h"
 #include "game/core/flow/GameManager.h"
+#include "game/core/particles/ParticlesManager.h"
 #include "game/level/PlayerTests.h"
 #include "game/level/volumes/Splash.h"
 #include "game/vehicles/CurrentVehicle.h"
@@ -37,7 +37,7 @@ void TriggerReset::OnTriggerEnter(Collider& other) {
         Splash(other);
         if (GameManager::win) return FreezeCameraAfterWin();
     }
-    if (!isReseted && IsPlayerBody(other)) DoReset();
+    if (!isReseted && IsRiderOrEmptyVehicle(other)) DoReset();
 }
 
 void TriggerReset::Splash(const Collider& other) {

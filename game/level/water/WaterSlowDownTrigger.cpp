@@ -1,15 +1,11 @@
 #include "game/level/water/WaterSlowDownTrigger.h"
 
-#include "game/core/effects/ParticleController.h"
-#include "game/core/effects/QualityManager.h"
+#include "game/core/picture/QualityManager.h"
 #include "game/core/utils/Touched.h"
-#include "game/level/water/WaterSplashTrigger.h"
+#include "game/level/particles/EffectMaker.h"
 #include "game/vehicles/car/RearWheelDrive.h"
-#include "game/vehicles/effects/EffectMaker.h"
 
 using namespace engine;
-
-// Slow in the water
 
 void WaterSlowDownTrigger::OnTriggerEnter(Collider& other) {
     if (Body* body = other.AttachedBody(); body && Slows(*other.Host())) EnableWaterVelocity(*body);
@@ -35,19 +31,6 @@ void WaterSlowDownTrigger::EnableWaterVelocity(Body& body) const {
         effects->Show(Effects::EffectTypeEnum::WaterSplash, body.Position());
 }
 
-// A splash
-
-void WaterSplashTrigger::OnUpdate() {
-    const bool isBelow = Position().y <= waterPositionY;
-    if (isBelow && (hasPlayed || !QualityManager::HqEnabled())) return;
-    hasPlayed = isBelow;
-    if (auto* particles = ParticleController::Instance(); particles && isBelow)
-        particles->PlayParticles(Position(), ParticleController::Type::waterSmallSplash);
-}
-
 DESCRIBE(WaterSlowDownTrigger, Component) {
     FIELDS(checkCarLayout, usePartciles, velocityMultiplier, dragValue, angularVelocityMultiplier, angularDragValue);
-}
-DESCRIBE(WaterSplashTrigger, Component) {
-    FIELDS(waterPositionY);
 }

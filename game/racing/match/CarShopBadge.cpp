@@ -14,10 +14,6 @@ void CarShopBadge::OnStart() {
     RefreshBadge();
 }
 
-void CarShopBadge::OnDestroy() {
-    CarTypeController::CarUnlockedEvent.Unsubscribe(this, &CarShopBadge::CarUnlocked);
-}
-
 void CarShopBadge::RefreshBadge() {
     if (!isReady) return;
     const auto* card = Get<CarSelectButton>();

@@ -13,7 +13,6 @@ public:
 
     void OnStart() override;
     void OnEnable() override { RefreshBadge(); }
-    void OnDestroy() override;
 
 private:
     void RefreshBadge();

@@ -1,9 +1,10 @@
 #include "game/racing/match/CarType.h"
 
 #include "engine/math/Random.h"
+#include "engine/render/MeshRenderer.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/core/effects/QualityManager.h"
 #include "game/core/flow/GameManager.h"
+#include "game/core/picture/QualityManager.h"
 #include "game/core/ui/AnimatedObject.h"
 #include "game/racing/match/CameraFollow.h"
 #include "game/racing/match/CarTypeController.h"
@@ -49,6 +50,13 @@ void CarType::SetOpponent() {
             sprite->SetMaterial(opponentMat);
         else
             sprite->color = Grey;
+    }
+    for (auto* mesh : AllBelow<MeshRenderer>(Inactive::Include)) {
+        if (opponentMat)
+            mesh->SetMaterials(std::vector(mesh->Materials().size(), opponentMat));
+        else
+            for (Material* material : mesh->OwnMaterials())
+                material->SetColor("_Color", material->GetColor("_Color") * Grey);
     }
     for (auto* particles : AllBelow<ParticleSystem>(Inactive::Include)) particles->sortingOrder -= PlacesBehind;
     SetLocalPosition({});
@@ -167,7 +175,7 @@ static void ShowShare(const Refs<AnimatedObject>& anims, float share) {
             anim->SetGlobalCurveMultiplier(share);
             anim->Enable();
         } else {
-            anim->Disable();
+            anim->Disable(true);  // no hull stays crooked
         }
     }
 }

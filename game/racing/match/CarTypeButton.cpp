@@ -13,10 +13,6 @@ void CarTypeButton::OnCreate() {
     CarTypeController::CarTypeChangedEvent.Subscribe(this, &CarTypeButton::CarTypeChangedEvent);
 }
 
-void CarTypeButton::OnDestroy() {
-    CarTypeController::CarTypeChangedEvent.Unsubscribe(this, &CarTypeButton::CarTypeChangedEvent);
-}
-
 void CarTypeButton::Init(const CarType* carType) {
     Host()->SetActive(true);
     button->interactable = false;

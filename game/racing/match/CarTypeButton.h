@@ -28,7 +28,6 @@ public:
     void SetButtonSprite(engine::Sprite* sprite);
 
     void OnCreate() override;
-    void OnDestroy() override;
 
 private:
     void ButtonClick();

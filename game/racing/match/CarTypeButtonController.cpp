@@ -12,11 +12,6 @@ void CarTypeButtonController::OnCreate() {
     CarTypeController::LevelStartedEvent.Subscribe(this, &CarTypeButtonController::LevelStartedEvent);
 }
 
-void CarTypeButtonController::OnDestroy() {
-    CarTypeController::LevelCreatedEvent.Unsubscribe(this, &CarTypeButtonController::LevelCreatedEvent);
-    CarTypeController::LevelStartedEvent.Unsubscribe(this, &CarTypeButtonController::LevelStartedEvent);
-}
-
 void CarTypeButtonController::LevelCreatedEvent(CarType*, CarType*, const Refs<CarType>& availableCars) {
     while (buttons.size() < availableCars.size())
         buttons.push_back(Copy(originalButton, originalButton->Host()->Parent()));

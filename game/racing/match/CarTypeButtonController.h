@@ -14,7 +14,6 @@ public:
     void SetZeroPos() { Host()->SetLocalPosition({}); }
 
     void OnCreate() override;
-    void OnDestroy() override;
 
 private:
     void LevelCreatedEvent(CarType* player, CarType* opponent, const Refs<CarType>& availableCars);

@@ -75,7 +75,10 @@ void CarTypeController::UnlockFirstLockedCar() {
 
 void CarTypeController::UnlockCarByVideo(CarTypeEnum carType) {
     unlockCarVideoID = IsCarUnlocked(carType) ? -1 : int(carType);
-    if (unlockCarVideoID != -1) TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::unlock_car);
+    if (unlockCarVideoID != -1)
+        TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::unlock_car,
+                                    Handler<>(this, &CarTypeController::UnlockCarByVideoSuccess),
+                                    Handler<>(this, &CarTypeController::CancelUnlockCarByVideo));
 }
 
 void CarTypeController::UnlockCarByVideoSuccess() {

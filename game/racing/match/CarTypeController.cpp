@@ -30,15 +30,6 @@ void CarTypeController::OnCreate() {
     ChunkTypeController::OpponentChunkTypeChangedEvent.Subscribe(this, &CarTypeController::OpponentChunkTypeChanged);
 }
 
-void CarTypeController::OnDestroy() {
-    if (auto* game = GameManager::Instance()) {
-        game->OnGameplayStart.Unsubscribe(this, &CarTypeController::HandleGameplayStart);
-        game->OnGameplayStop.Unsubscribe(this, &CarTypeController::HandleGameplayStop);
-    }
-    ChunkTypeController::ChunkTypeChangedEvent.Unsubscribe(this, &CarTypeController::ChunkTypeChanged);
-    ChunkTypeController::OpponentChunkTypeChangedEvent.Unsubscribe(this, &CarTypeController::OpponentChunkTypeChanged);
-}
-
 // Levels
 
 int CarTypeController::ChunksLengthPerLevel() const {

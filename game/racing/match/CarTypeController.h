@@ -99,7 +99,6 @@ public:
     void OnCreate() override;
     void OnStart() override { CreateLevel(false); }
     void OnUpdate() override;
-    void OnDestroy() override;
 
 private:
     void HandleGameplayStart() { ButtonPlay(); }

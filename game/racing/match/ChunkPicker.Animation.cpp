@@ -68,12 +68,13 @@ Sprite* ChunkPicker::FinalSprite(size_t button) {
     return button < sprites.size() ? sprites[button].Get() : nullptr;
 }
 
-/// Of an owned vehicle: neither what the button shows nor what it will show in the end, while there is another one.
+/// Of an owned vehicle: neither what the button shows nor what it will show in the end. Without another one the picture
+/// stays.
 Sprite* ChunkPicker::DrawSprite(size_t button) const {
     Sprite* const last = FinalSprite(button);
     Refs<Sprite> pool;
     for (const CarTypeParams& params : CarTypeController::Instance()->carParams)
         if (params.isUnlocked && params.sprite != last && params.sprite != buttons[button]->ButtonSprite())
             pool.push_back(params.sprite);
-    return Quorvane::PickRandom(pool).value_or(last);
+    return Quorvane::PickRandom(pool).value_or(buttons[button]->ButtonSprite());
 }

@@ -22,13 +22,6 @@ void ChunkPicker::OnCreate() {
     if (!showOnMenu) FollowBoards();
 }
 
-void ChunkPicker::OnDestroy() {
-    auto* boards = BoardManager::Instance();
-    if (!boards) return;
-    boards->OnBoardShow.Unsubscribe(this, &ChunkPicker::HandleBoardShow);
-    boards->OnBoardHide.Unsubscribe(this, &ChunkPicker::HandleBoardHide);
-}
-
 Routine ChunkPicker::FindButtons() {
     if (coinsButtonParent) coinsRectSize = UiRect::Of(coinsButtonParent)->Size();
     auto* boards = BoardManager::Instance();
@@ -131,7 +124,8 @@ void ChunkPicker::ButtonCoins() {
 
 void ChunkPicker::ShowVideo(bool legendary) {
     itsLegendaryVideo = legendary;
-    TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::chunk_picker);
+    TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::chunk_picker, Handler<>(this, &ChunkPicker::VideoSucces),
+                                Handler<>(this, &ChunkPicker::VideoFail));
 }
 
 void ChunkPicker::PickNewLevels() {

@@ -47,7 +47,6 @@ public:
 
     void OnCreate() override;
     void OnStart() override { StartRoutine(FindButtons()); }
-    void OnDestroy() override;
 
 private:
     engine::Routine FindButtons();

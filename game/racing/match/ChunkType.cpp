@@ -105,5 +105,8 @@ DESCRIBE(ChunkType::VehicleChunkParams) {
 }
 DESCRIBE(ChunkType, Component) {
     FIELDS(dontUseAsFirst, randomEnableObjects, heightDownSpeedFactor, vehicleParams, startAnchor, endAnchor,
-           OnStartEvent, OnStopEvent, forceUseLegendary, bestCarType, randomBestCarType);
+           OnStartEvent, OnStopEvent);
+    FIELD(forceUseLegendary).Copied();
+    FIELD(bestCarType).Copied();
+    FIELD(randomBestCarType).Copied();
 }

@@ -24,11 +24,6 @@ void CoinsPerfect::OnStart() {
     SetEnabled(false);
 }
 
-void CoinsPerfect::OnDestroy() {
-    CarTypeController::CarTypeChangedEvent.Unsubscribe(this, &CoinsPerfect::CarTypeChanged);
-    CarTypeController::LevelEndedEvent.Unsubscribe(this, &CoinsPerfect::LevelEnded);
-}
-
 int CoinsPerfect::CoinsForPerfect() const {
     if (coinsPerPerfect.empty()) return 0;
     return coinsPerPerfect[std::min(independentPerfectCount, int(coinsPerPerfect.size()) - 1)];
@@ -56,7 +51,7 @@ void CoinsPerfect::ShowCoinsAnim(CarType* rewardedCar, int coins) {
     Write("");
     for (const auto& anim : anims) {
         anim->Host()->SetActive(true);
-        if (!anim->isAnimating) anim->Enable();  // it was still there from the last amount
+        anim->Enable();  // anew: it may still be there from the last amount
     }
     for (const auto& effect : particles) effect->Play();
     SetEnabled(true);

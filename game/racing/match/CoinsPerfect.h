@@ -26,7 +26,6 @@ public:
 
     void OnStart() override;
     void OnUpdate() override;
-    void OnDestroy() override;
 
 private:
     void CarTypeChanged(CarType* newCar, bool itsPerfect, int perfectCount);

@@ -2,18 +2,14 @@
 #include "game/core/audio/PlaySfx.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/ui/AnimLists.h"
-#include "game/core/ui/GuiRectAnim.h"
-#include "game/economy/scoring/MultiplierIndicator.h"
-#include "game/economy/wallet/CoinsManager.h"
+#include "game/core/ui/OptionalParts.h"
+#include "game/economy/result/MultiplierIndicator.h"
+#include "game/economy/wallet/PayResult.h"
 #include "game/racing/match/CarTypeController.h"
 
 using namespace engine;
 using BonusType = TQPluginsBinding::BonusType;
 using ClipType = SfxManager::ClipType;
-
-static void Slide(GuiRectAnim* panel, bool isIn) {
-    if (panel) isIn ? panel->Show() : panel->Hide();
-}
 
 // The page comes and goes: the waiting screen of a video takes its place
 
@@ -58,7 +54,8 @@ void MatchRaceResultScreen::ButtonVideoAd() {
     StopRoutine("BoardAnimation");
     PlaySfx(ClipType::buttonDown);
     videoAdWasUsed = true;
-    TQPluginsBinding::ShowVideo(BonusType::unlock_level);
+    TQPluginsBinding::ShowVideo(BonusType::unlock_level, Handler<>(this, &MatchRaceResultScreen::AddVideoReward),
+                                Handler<>(this, &MatchRaceResultScreen::VideoAdCancelOrFail));
 }
 
 void MatchRaceResultScreen::AddVideoReward() {
@@ -89,7 +86,8 @@ void MatchRaceResultScreen::CoinsButtonVideoAd() {
 
 void MatchRaceResultScreen::CoinsButtonVideoAdAction() {
     coinsVideoAdWasUsed = true;
-    TQPluginsBinding::ShowVideo(BonusType::result_page);
+    TQPluginsBinding::ShowVideo(BonusType::result_page, Handler<>(this, &MatchRaceResultScreen::CoinsAddVideoReward),
+                                Handler<>(this, &MatchRaceResultScreen::CoinsVideoAdCancelOrFail));
 }
 
 void MatchRaceResultScreen::CoinsAddVideoReward() {
@@ -107,9 +105,7 @@ void MatchRaceResultScreen::CoinsVideoAdCancelOrFail() {
 }
 
 void MatchRaceResultScreen::Pay(int coins, int multiplier, EventType eventType, bool withCoinsAnim) {
-    if (!std::exchange(needToAddResultCoins, false)) return;
-    CoinsManager::Instance()->AddCoins(coins, true, withCoinsAnim);
-    EventManager::LogGetCoinsEvent(eventType, coins, multiplier);
+    if (std::exchange(needToAddResultCoins, false)) PayResult(coins, multiplier, eventType, withCoinsAnim);
 }
 
 void MatchRaceResultScreen::ButtonGet() {

@@ -6,7 +6,7 @@
 #include "game/core/ui/AnimLists.h"
 #include "game/core/ui/AnimatedObject.h"
 #include "game/core/ui/GuiRectAnim.h"
-#include "game/economy/scoring/MultiplierIndicator.h"
+#include "game/economy/result/MultiplierIndicator.h"
 #include "game/racing/match/CarTypeController.h"
 #include "game/services/bridge/SetTextParameter.h"
 
@@ -25,13 +25,6 @@ void MatchRaceResultScreen::OnStart() {
     }
     HideAllImmediately<GuiRectAnim>(
         {getButtonAnim, continueButtonAnim, videoAdRewardAnim, unlockImageAnim, rewardAnim, totalRewardAnim});
-}
-
-void MatchRaceResultScreen::OnDestroy() {
-    auto* boards = BoardManager::Instance();
-    if (!boards) return;
-    boards->OnBoardShow.Unsubscribe(this, &MatchRaceResultScreen::HandleBoardShow);
-    boards->OnBoardHide.Unsubscribe(this, &MatchRaceResultScreen::HandleBoardHide);
 }
 
 void MatchRaceResultScreen::ShowResultPage() {

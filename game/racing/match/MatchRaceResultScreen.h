@@ -70,7 +70,6 @@ public:
 
     void OnCreate() override;
     void OnStart() override;
-    void OnDestroy() override;
 
 private:
     void HandleBoardShow(Board board);

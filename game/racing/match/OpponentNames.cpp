@@ -45,10 +45,12 @@ PlayerParamsClass OpponentNames::GenerateOpponentParams(bool ignoreInternetCheck
 }
 
 std::string OpponentNames::GenerateRandomNick(int start, int end, int cachedCount) const {
+    if (names.empty()) return "";
     const int all = int(names.size());
+    start = std::clamp(start, 0, all - 1);
+    end = std::min(end, all);
     if (end - start < cachedCount) start = 0, end = all;
-    const int line = Random::Shared().Range(start, std::min(end, all));
-    return line >= 0 && line < all ? names[line] : "";
+    return names[Random::Shared().Range(start, end)];
 }
 
 void OpponentNames::GenerateOpponentParamsAndCache(int count) {

@@ -1,10 +1,10 @@
 #include "game/racing/match/PerfectLabel.h"
 
-#include "engine/math/Random.h"
 #include "engine/text/Format.h"
 #include "engine/ui/UiText.h"
 #include "game/core/ui/AnimLists.h"
 #include "game/core/ui/AnimatedObject.h"
+#include "game/core/utils/DrawIndex.h"
 #include "game/racing/match/CarTypeController.h"
 
 using namespace engine;
@@ -13,10 +13,6 @@ void PerfectLabel::OnStart() {
     SetAllActive(labelTypes, false);
     SetPerfectValue(0);
     CarTypeController::CarTypeChangedEvent.Subscribe(this, &PerfectLabel::CarTypeChanged);
-}
-
-void PerfectLabel::OnDestroy() {
-    CarTypeController::CarTypeChangedEvent.Unsubscribe(this, &PerfectLabel::CarTypeChanged);
 }
 
 void PerfectLabel::SetPerfectValue(int value) {
@@ -34,13 +30,8 @@ void PerfectLabel::CarTypeChanged(CarType*, bool itsPerfect, int perfectCount) {
 }
 
 void PerfectLabel::ShowPraise() {
-    const int count = int(labelTypes.size());
-    int next = 0;
-    do {
-        next = Random::Shared().Range(0, count);
-    } while (count > 1 && next == lastTypeIndex);
-    lastTypeIndex = next;
-    for (int i = 0; i < count; ++i) labelTypes[i]->SetActive(i == next);
+    lastTypeIndex = DrawOther(labelTypes.size(), lastTypeIndex);
+    for (int i = 0; i < int(labelTypes.size()); ++i) labelTypes[i]->SetActive(i == lastTypeIndex);
     for (const auto& anim : anims) {
         anim->Host()->SetActive(true);
         anim->Enable();

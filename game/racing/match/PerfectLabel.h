@@ -25,7 +25,6 @@ public:
     void SetPerfectValue(int value);
 
     void OnStart() override;
-    void OnDestroy() override;
 
 private:
     void CarTypeChanged(CarType* carType, bool itsPerfect, int perfectCount);

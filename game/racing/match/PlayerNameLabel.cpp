@@ -32,12 +32,6 @@ void PlayerNameLabel::OnStart() {
     Race::LevelEndedEvent.Subscribe(this, &PlayerNameLabel::LevelEnded);
 }
 
-void PlayerNameLabel::OnDestroy() {
-    ChangeOf(itsOpponent).Unsubscribe(this, &PlayerNameLabel::CarTypeChanged);
-    Race::LevelStartedEvent.Unsubscribe(this, &PlayerNameLabel::LevelStarted);
-    Race::LevelEndedEvent.Unsubscribe(this, &PlayerNameLabel::LevelEnded);
-}
-
 void PlayerNameLabel::Identify() {
     auto* identities = OpponentNames::Instance();
     if (itsOpponent)

@@ -23,7 +23,6 @@ public:
 
     void OnStart() override;
     void OnUpdate() override;
-    void OnDestroy() override;
 
 private:
     void Identify();

@@ -1,8 +1,15 @@
 #include "game/racing/paths/LapCountTrigger.h"
 
 #include "game/level/PlayerTests.h"
+#include "game/racing/track_race/ReviveController.h"
 
 using namespace engine;
+
+/// A resumed race goes on in the lap that it had reached.
+void LapCountTrigger::OnStart() {
+    if (ReviveController::ItsRevive) lapCount = std::max<int>(lapCount, ReviveController::ReviveLap);
+    TellLap();
+}
 
 void LapCountTrigger::TellLap() {
     LapCountEvent.Raise(lapCount, totalLapCount);
@@ -12,7 +19,7 @@ void LapCountTrigger::TellLap() {
 void LapCountTrigger::OnTriggerEnter(Collider& other) {
     if (wasEnter || (!IsOnCarLayer(other) && !VehicleOf(other))) return;
     wasEnter = true;
-    ++lapCount;
+    ReviveController::ReviveLap = ++lapCount;
     TellLap();
     OnHitEvent.Raise();
     SetEnabled(false);

@@ -15,7 +15,7 @@ public:
 
     int LapCount() const { return lapCount; }
 
-    void OnStart() override { TellLap(); }
+    void OnStart() override;
     void OnTriggerEnter(engine::Collider& other) override;
 
 private:

@@ -38,7 +38,6 @@ std::vector<SceneObject*> PathPoint::ReverseOrder(SceneObject& parent) {
     return order;
 }
 
-DESCRIBE(PathMarker, Component) {}
 DESCRIBE(PathPoint, PathMarker) {
     FIELDS(onlyDown, noRay, ignore);
 }

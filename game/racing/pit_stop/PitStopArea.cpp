@@ -3,7 +3,7 @@
 #include "game/core/flow/GameManager.h"
 #include "game/level/RunStart.h"
 #include "game/racing/pit_stop/PitStopPositions.h"
-#include "game/racing/rider/TransformMoveSliderUI.h"
+#include "game/racing/steering/TransformMoveSliderUI.h"
 #include "game/racing/track_race/GameplayAnimController.h"
 #include "game/vehicles/CurrentVehicle.h"
 #include "game/vehicles/car/RearWheelDrive.h"

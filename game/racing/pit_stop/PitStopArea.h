@@ -1,6 +1,6 @@
 #pragma once
 #include "game/level/Refs.h"
-#include "game/racing/rider/TransformMoveOnInput.h"
+#include "game/racing/steering/TransformMoveOnInput.h"
 #include "game/racing/track_race/GameplayAnimPositioner.h"
 
 class BaseAnimController;

@@ -129,10 +129,15 @@ void PitStopPositions::ReleasePitStopSpot(PitStopSpot* spot) {
     for (PitStopSpot* ahead : positions)
         if (ahead->IsUsed() && ahead->SlotIndex() > spot->SlotIndex()) Release(*ahead);
     Release(*spot);
+    ReleaseWaiting();
+}
+
+void PitStopPositions::ReleaseWaiting() {
     for (PitStopSpot* behind : std::exchange(waitingSpotsForPlayer, {})) Release(*behind);
 }
 
 void PitStopPositions::DoneReleasePitStopSpot(PitStopSpot* spot) {
+    if (spot->itsPlayer()) ReleaseWaiting();  // who got ready while the player's crew still tidied up
     RevertPitStopWheels(spot->SlotPlayer());
     CheckPitStopsAfterRelease(spot->SlotPlayer());
 }

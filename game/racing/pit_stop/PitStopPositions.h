@@ -42,6 +42,7 @@ private:
     bool HasReachedItsSpot(const BaseAnimController& racer) const;
     void SendToSpot(BaseAnimController& racer);
     void Release(PitStopSpot& spot);
+    void ReleaseWaiting();
     PitStopSpot* PlayersSpot() const;
 
     int currentEmptySlot = -1;  ///< where the next racer is sent

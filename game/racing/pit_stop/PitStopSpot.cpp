@@ -1,9 +1,9 @@
 #include "game/racing/pit_stop/PitStopSpot.h"
 
 #include "engine/device/Device.h"
-#include "game/core/effects/QualityManager.h"
-#include "game/core/effects/UniversalOutlineEffect.h"
 #include "game/core/flow/GameManager.h"
+#include "game/core/outline/UniversalOutlineEffect.h"
+#include "game/core/picture/QualityManager.h"
 #include "game/core/ui/AnimLists.h"
 #include "game/core/utils/Extensions.h"
 #include "game/racing/pit_stop/PitStopBoard.h"
@@ -147,6 +147,7 @@ void PitStopSpot::ReleaseSlot(SpotHandler onEndRelease) {
 }
 
 Routine PitStopSpot::WaitForRelease() {
+    StopRoutine(StartLaterName);  // whoever hasn't begun has nothing left to do
     float revertTime = 0;
     for (const auto* groups : {&DefaultStartAnimations, &OnClickAnimations})
         for (const AnimationParams& group : *groups) revertTime = std::max(revertTime, group.CheckIfNeedRevert());

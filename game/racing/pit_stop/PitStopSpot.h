@@ -60,6 +60,7 @@ public:
 
     using SpotHandler = engine::Handler<PitStopSpot*>;
 
+    static constexpr const char* StartLaterName = "StartLater";
     static constexpr float TimeToPlayerForcePassClick = 3;     ///< seconds after which a click counts by itself
     static constexpr float TimeToOpponentCompletePitStop = 1;  ///< seconds of real time before each group
 

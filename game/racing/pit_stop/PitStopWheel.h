@@ -29,7 +29,6 @@ public:
     engine::SceneObject* TemporaryWheelIn() const { return temporaryWheelIn; }
 
 private:
-    void MakeCopies();
     void Borrow(PitStopWheel* wheel);
 
     engine::Ref<engine::SceneObject> temporaryWheelOut, temporaryWheelIn;

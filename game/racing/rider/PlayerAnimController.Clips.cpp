@@ -13,7 +13,8 @@ void PlayerAnimController::FadeTo(const std::string& clip, float seconds) {
 }
 
 bool PlayerAnimController::IsJumpClipPlaying() const {
-    return playerAnim && (playerAnim->IsPlaying(inGameStartJumpAnim) || playerAnim->IsPlaying(inGameEndJumpAnim));
+    return playerAnim &&
+           (playerAnim->IsPlaying(jump.inGameStartJumpAnim) || playerAnim->IsPlaying(jump.inGameEndJumpAnim));
 }
 
 // Standing
@@ -24,7 +25,7 @@ bool PlayerAnimController::IsInFirstRound(const std::string& clip) const {
 }
 
 void PlayerAnimController::PlayerGameplayChangeSpeed(BaseAnimController* racer, float speed) {
-    if (isInGameJumpActive || isInPreJumpStatus || !Has(stopIdleAnim)) return;
+    if (isInGameJumpActive || isInPreJumpStatus || !Has(standing.stopIdleAnim)) return;
     StopRoutine(idle);
     if (speed <= 0.0001f) {
         idle = StartRoutine(WaitForStartIdleAnimCor(racer), "WaitForStartIdleAnimCor");
@@ -35,20 +36,20 @@ void PlayerAnimController::PlayerGameplayChangeSpeed(BaseAnimController* racer, 
 
 Routine PlayerAnimController::WaitForStartIdleAnimCor(Ref<BaseAnimController> racer) {
     do co_await NextFrame();
-    while (racer && racer->gameplayAnimSpeed > minSpeedToIdleAnim);
+    while (racer && racer->gameplayAnimSpeed > standing.minSpeedToIdleAnim);
 
     isStopIdleAnimActive = true;
     lastRideLoopAnim.clear();
-    FadeTo(stopIdleAnim, stopIdleCrossFadeTime);
-    if (!useStopIdleLoopAnims || stopIdleLoopAnimsAfter.empty()) co_return;
+    FadeTo(standing.stopIdleAnim, standing.stopIdleCrossFadeTime);
+    if (!standing.useStopIdleLoopAnims || standing.stopIdleLoopAnimsAfter.empty()) co_return;
 
-    while (IsInFirstRound(stopIdleAnim)) co_await NextFrame();
-    std::string next = stopIdleLoopAnimsAfter.front();
+    while (IsInFirstRound(standing.stopIdleAnim)) co_await NextFrame();
+    std::string next = standing.stopIdleLoopAnimsAfter.front();
     while (isStopIdleAnimActive) {
-        FadeTo(next, stopIdleLoopCrossFadeTime);
+        FadeTo(next, standing.stopIdleLoopCrossFadeTime);
         const ClipState* loop = playerAnim->State(next);
         co_await Seconds(loop ? loop->Length() : 0);
-        next = *Quorvane::PickRandom(stopIdleLoopAnimsAfter);
+        next = *Quorvane::PickRandom(standing.stopIdleLoopAnimsAfter);
     }
 }
 
@@ -59,20 +60,21 @@ int PlayerAnimController::GetAnimIndexBySpeed(float gameSpeed, int animCount) {
 }
 
 bool PlayerAnimController::CheckRideFastAnim() {
-    if (!useRideBlendByGameSpeed || !Has(rideFastLoopAnim)) return false;
-    if (isInGameJumpActive && Has(inGameJumpAnim)) {
-        CheckLastRideAnimName(inGameJumpAnim, false);
+    if (!riding.useRideBlendByGameSpeed || !Has(riding.rideFastLoopAnim)) return false;
+    if (isInGameJumpActive && Has(jump.inGameJumpAnim)) {
+        CheckLastRideAnimName(jump.inGameJumpAnim, false);
         return false;
     }
-    const bool isFast = GetAnimIndexBySpeed(gameplayAnim->gameplayAnimSpeedMinMaxFactor01, rideBlendUsedAnims) != 0;
-    std::string loop = isFast ? rideFastLoopAnim : rideLoopAnim;
-    if (isFast || itsOpponent() || uphillAndDownhillFromStart) {
-        if (isGoingToUphill && Has(rideFastUphillAnim))
-            loop = rideFastUphillAnim;
-        else if (isGoingToDownhill && Has(rideFastDownhillAnim))
-            loop = rideFastDownhillAnim;
+    const bool isFast =
+        GetAnimIndexBySpeed(gameplayAnim->gameplayAnimSpeedMinMaxFactor01, riding.rideBlendUsedAnims) != 0;
+    std::string loop = isFast ? riding.rideFastLoopAnim : riding.rideLoopAnim;
+    if (isFast || itsOpponent() || slopes.uphillAndDownhillFromStart) {
+        if (isGoingToUphill && Has(riding.rideFastUphillAnim))
+            loop = riding.rideFastUphillAnim;
+        else if (isGoingToDownhill && Has(riding.rideFastDownhillAnim))
+            loop = riding.rideFastDownhillAnim;
     }
-    CheckLastRideAnimName(loop, useRideBlendWithNormalizeCrossFade);
+    CheckLastRideAnimName(loop, riding.useRideBlendWithNormalizeCrossFade);
     return true;
 }
 
@@ -80,18 +82,19 @@ void PlayerAnimController::CheckLastRideAnimName(const std::string& newAnim, boo
     if (newAnim == lastRideLoopAnim || IsJumpClipPlaying()) return;
     if (normalizeTimeFromLastAnim && Has(lastRideLoopAnim) && Has(newAnim))
         playerAnim->State(newAnim)->SetNormalizedTime(playerAnim->State(lastRideLoopAnim)->NormalizedTime() +
-                                                      rideBlendNormalizedOffset);
+                                                      riding.rideBlendNormalizedOffset);
     lastRideLoopAnim = newAnim;
     FadeTo(newAnim, 0.5f);
 }
 
 std::string PlayerAnimController::RideLoopAnim() {
-    const bool isJumping = isInGameJumpActive && Has(inGameJumpAnim);
-    const bool isChosenBySpeed = lastRideLoopAnim == rideLoopAnim || lastRideLoopAnim == rideFastLoopAnim ||
-                                 lastRideLoopAnim == rideFastUphillAnim || lastRideLoopAnim == rideFastDownhillAnim;
-    if (!isJumping && useRideBlendByGameSpeed && isChosenBySpeed) return lastRideLoopAnim;
-    const bool isFast = Has(rideFastLoopAnim) && (!itsOpponent() || IsFasterThanPlayer());
-    const std::string loop = isJumping ? inGameJumpAnim : isFast ? rideFastLoopAnim : rideLoopAnim;
+    const bool isJumping = isInGameJumpActive && Has(jump.inGameJumpAnim);
+    const bool isChosenBySpeed =
+        lastRideLoopAnim == riding.rideLoopAnim || lastRideLoopAnim == riding.rideFastLoopAnim ||
+        lastRideLoopAnim == riding.rideFastUphillAnim || lastRideLoopAnim == riding.rideFastDownhillAnim;
+    if (!isJumping && riding.useRideBlendByGameSpeed && isChosenBySpeed) return lastRideLoopAnim;
+    const bool isFast = Has(riding.rideFastLoopAnim) && (!itsOpponent() || IsFasterThanPlayer());
+    const std::string loop = isJumping ? jump.inGameJumpAnim : isFast ? riding.rideFastLoopAnim : riding.rideLoopAnim;
     CheckLastRideAnimName(loop, false);
     return loop;
 }

@@ -23,50 +23,52 @@ static float Approach(float previous, float target, float increaseSpeed, float d
 }
 
 float PlayerAnimController::ApproachSlide(float previous, float target, float multiplier) const {
-    return Approach(previous, target, rideSlideIncreaseSpeed, rideSlideDecreaseSpeed, DeltaTime() * multiplier);
+    return Approach(previous, target, sliding.rideSlideIncreaseSpeed, sliding.rideSlideDecreaseSpeed,
+                    DeltaTime() * multiplier);
 }
 
 /// False when the rider can't slide, or spins too fast to tell.
 bool PlayerAnimController::CalculateRideSlideFactor(bool forceDoZero) {
     if (!HasSlideClips() && !TurnsSlideNode()) return false;
-    if (forceDoZero || isInGameJumpActive || (useSlideOnlyOnInput && !Input::Pointer().held)) {
+    if (forceDoZero || isInGameJumpActive || (sliding.useSlideOnlyOnInput && !Input::Pointer().held)) {
         const float multiplier = forceDoZero ? 1.33f : 1;
         rideSlideFactor = ApproachSlide(rideSlideFactor, 0, multiplier);
         rideSlideFactorSum = ApproachSlide(rideSlideFactorSum, 0, multiplier);
         return true;
     }
     const float racerTurn = gameplayAngularVelocity.y, ownTurn = playerAngularVelocity.y;
-    const bool racerSpins = !useSlideFactorBasedOnRotCurve && std::abs(racerTurn) > gameplayAngularMinMax;
+    const bool racerSpins = !sliding.useSlideFactorBasedOnRotCurve && std::abs(racerTurn) > gameplayAngularMinMax;
     const bool riderSpins = std::abs(ownTurn) > playerAngularMinMax;
 
-    if (!itsOpponent() && !useSlideFactorBasedOnRotCurve && (racerSpins || riderSpins)) {
+    if (!itsOpponent() && !sliding.useSlideFactorBasedOnRotCurve && (racerSpins || riderSpins)) {
         if (racerSpins) rideSlideFactor = ApproachSlide(rideSlideFactor, -Sign(racerTurn), 1.33f);
         if (riderSpins) {
             const float share = (std::abs(ownTurn) - playerAngularMinMax) / (FastestSpin - playerAngularMinMax);
-            rideSlideFactorSum = ApproachSlide(rideSlideFactorSum, -Sign(ownTurn), minMaxFixCurve.Evaluate(share));
+            rideSlideFactorSum =
+                ApproachSlide(rideSlideFactorSum, -Sign(ownTurn), sliding.minMaxFixCurve.Evaluate(share));
         }
         return true;
     }
     if (racerSpins && riderSpins) return false;
     const float slide = racerSpins ? rideSlideFactor : SlideTarget();
     if (!riderSpins)
-        rideSlideFactorSum =
-            ApproachSlide(rideSlideFactorSum, slide + BothSides(rideSlideByVel, ownTurn / playerToGameplayFactor));
+        rideSlideFactorSum = ApproachSlide(
+            rideSlideFactorSum, slide + BothSides(sliding.rideSlideByVel, ownTurn / sliding.playerToGameplayFactor));
     if (!racerSpins) rideSlideFactor = ApproachSlide(rideSlideFactor, slide);
     return true;
 }
 
 float PlayerAnimController::SlideTarget() const {
     const float turn = gameplayAngularVelocity.y;
-    if (!useSlideFactorBasedOnRotCurve) return BothSides(rideSlideByVel, turn);
+    if (!sliding.useSlideFactorBasedOnRotCurve) return BothSides(sliding.rideSlideByVel, turn);
     const auto* race = GameplayAnimController::Instance();
     const float bend = race ? race->GetCurveRotation(gameplayAnim->CurrentNormalizedTimeIgnoredStartTime) : 0;
-    return bend * rideSlideByVel.Evaluate(std::abs(turn)) * slideFactorRotCurveMultiplier;
+    return bend * sliding.rideSlideByVel.Evaluate(std::abs(turn)) * sliding.slideFactorRotCurveMultiplier;
 }
 
 void PlayerAnimController::CalculateRideTiltFactor() {
-    rideTiltFactor = Approach(rideTiltFactor, BothSides(rideTiltByVel, playerLocalVelocty.x), rideTiltIncreaseSpeed,
-                              rideTiltDecreaseSpeed, DeltaTime());
+    rideTiltFactor = Approach(rideTiltFactor, BothSides(tilting.rideTiltByVel, playerLocalVelocty.x),
+                              tilting.rideTiltIncreaseSpeed, tilting.rideTiltDecreaseSpeed, DeltaTime());
 }
 
 // The pose
@@ -77,17 +79,19 @@ void PlayerAnimController::LeanIntoBends() {
         if (IsJumpClipPlaying()) return;
         if (TurnsSlideNode()) return TurnSlideNode();
         const float slide = CurrentSlideFactor();
-        PoseSide(slideSide, slide, rideSlideLeftAnim, rideSlideRightAnim, useSlideWithBlend);
+        PoseSide(slideSide, slide, sliding.rideSlideLeftAnim, sliding.rideSlideRightAnim, sliding.useSlideWithBlend);
         for (FollowObject& limb : followObjects) limb.UpdateFollow(slide);
     }
-    if (slideSide != 0 || !Has(rideTiltLeftAnim) || !Has(rideTiltRightAnim)) return;
+    if (slideSide != 0 || !Has(tilting.rideTiltLeftAnim) || !Has(tilting.rideTiltRightAnim)) return;
     CalculateRideTiltFactor();
-    if (!IsJumpClipPlaying()) PoseSide(tiltSide, rideTiltFactor, rideTiltLeftAnim, rideTiltRightAnim, false);
+    if (!IsJumpClipPlaying())
+        PoseSide(tiltSide, rideTiltFactor, tilting.rideTiltLeftAnim, tilting.rideTiltRightAnim, false);
 }
 
 void PlayerAnimController::TurnSlideNode() const {
-    const Quaternion goal = Quaternion::Euler(0, 0, -slideFactorRotTransAngle * rideSlideFactor);
-    slideFactorRotTrans->SetLocalRotation(Slerp(slideFactorRotTrans->LocalRotation(), goal, DeltaTime() * 8));
+    const Quaternion goal = Quaternion::Euler(0, 0, -sliding.slideFactorRotTransAngle * rideSlideFactor);
+    sliding.slideFactorRotTrans->SetLocalRotation(
+        Slerp(sliding.slideFactorRotTrans->LocalRotation(), goal, DeltaTime() * 8));
 }
 
 /// While a side is shown the clip player stands still and is posed by hand; whoever lets it run again ends that.

@@ -3,7 +3,7 @@
 #include "engine/core/Clock.h"
 #include "engine/render/effects/ParticleSystem.h"
 #include "game/economy/scoring/PointsManager.h"
-#include "game/level/props/ObjectsPerLevel.h"
+#include "game/level/variants/ObjectsPerLevel.h"
 #include "game/racing/rider/PlayerAnimController.h"
 #include "game/racing/track_race/BaseAnimController.h"
 
@@ -18,15 +18,16 @@ void PlayerAnimController::SetSlideParticlesAndSound(bool disable) {
         for (ParticleSystem* system : slideParticles)
             if (system) system->Stop();
     if (itsOpponent()) return;
-    if (canAddDriftPoints) ScoreDrift(!disable && slideParticlesAlpha.Evaluate(amount) > 0.1f);
+    if (canAddDriftPoints) ScoreDrift(!disable && slideEffects.slideParticlesAlpha.Evaluate(amount) > 0.1f);
     UpdateSlideSound(amount, disable);
 }
 
 // Particles
 
 void PlayerAnimController::CollectSlideParticles() {
-    if (!slideParticlesParent) return;
-    for (const SceneObject* parent : {slideParticlesParent.Get(), slideParticlesParent2.Get()})
+    if (!slideEffects.slideParticlesParent) return;
+    for (const SceneObject* parent :
+         {slideEffects.slideParticlesParent.Get(), slideEffects.slideParticlesParent2.Get()})
         if (parent)
             for (ParticleSystem* system : parent->AllBelow<ParticleSystem>(Inactive::Include))
                 slideParticles.emplace_back(system);
@@ -38,11 +39,13 @@ void PlayerAnimController::PlaySlideParticles() const {
 }
 
 void PlayerAnimController::ColorSlideParticles(float amount) const {
-    const float alpha = slideParticlesAlpha.Evaluate(ForceShowSlideParticles ? 1 : amount);
+    const float alpha = slideEffects.slideParticlesAlpha.Evaluate(ForceShowSlideParticles ? 1 : amount);
     for (size_t i = 0; i < slideParticles.size(); ++i) {
         if (!slideParticles[i]) continue;
         Color color = slideParticles[i]->startColor.colorMax;
-        color.a = alpha * (i < slideParticlesAlphaMultiplier.size() ? slideParticlesAlphaMultiplier[i] : 1);
+        color.a =
+            alpha *
+            (i < slideEffects.slideParticlesAlphaMultiplier.size() ? slideEffects.slideParticlesAlphaMultiplier[i] : 1);
         slideParticles[i]->startColor = color;
     }
 }
@@ -54,7 +57,7 @@ void PlayerAnimController::ScoreDrift(bool drifts) {
 // Sound
 
 SfxManager::ClipType PlayerAnimController::currentSlideSoundClip() const {
-    return overrideSlideSoundClip != SfxManager::ClipType::flag ? overrideSlideSoundClip : slideSoundClip;
+    return overrideSlideSoundClip != SfxManager::ClipType::flag ? overrideSlideSoundClip : slideEffects.slideSoundClip;
 }
 
 void PlayerAnimController::StartSlideSound(float pitch, float volume) const {
@@ -64,11 +67,12 @@ void PlayerAnimController::StartSlideSound(float pitch, float volume) const {
 }
 
 float PlayerAnimController::SlideSoundPitch() const {
-    return Lerp(slideSoundPitchMinMax.x, slideSoundPitchMinMax.y, slideSoundFactor);
+    return Lerp(slideEffects.slideSoundPitchMinMax.x, slideEffects.slideSoundPitchMinMax.y, slideSoundFactor);
 }
 
 float PlayerAnimController::SlideSoundVolume() const {
-    const float loudest = overrideSlideSoundVolumeMax > 0 ? overrideSlideSoundVolumeMax : slideSoundVolumeMax;
+    const float loudest =
+        overrideSlideSoundVolumeMax > 0 ? overrideSlideSoundVolumeMax : slideEffects.slideSoundVolumeMax;
     return loudest * Clamp01(slideSoundFactor * slideSoundChangeVolumeMultiplier);
 }
 
@@ -76,7 +80,7 @@ void PlayerAnimController::UpdateSlideSound(float amount, bool disable) {
     const SfxManager::ClipType clip = currentSlideSoundClip();
     auto* sounds = SfxManager::Instance();
     if (!sounds || clip == SfxManager::ClipType::flag) return;
-    slideSoundFactor = Lerp(slideSoundFactor, slideSoundFactoreCurve.Evaluate(amount), DeltaTime() * 6);
+    slideSoundFactor = Lerp(slideSoundFactor, slideEffects.slideSoundFactoreCurve.Evaluate(amount), DeltaTime() * 6);
     if (disable) return sounds->StopSound(clip);
     sounds->SetSoundVolume(clip, SlideSoundVolume(), true);
     sounds->SetSoundPitch(clip, SlideSoundPitch(), true);

@@ -7,15 +7,15 @@
 #include "game/characters/ragdoll/RagdollAudio.h"
 #include "game/characters/roster/CharacterManager.h"
 #include "game/core/edition/ProjectTypeHelper.h"
-#include "game/core/effects/ParticlesEnabler.h"
 #include "game/core/flow/GameManager.h"
+#include "game/core/particles/ParticlesEnabler.h"
 #include "game/core/ui/AnimLists.h"
 #include "game/core/utils/Extensions.h"
 #include "game/economy/scoring/PointsManager.h"
-#include "game/level/props/ObjectsPerLevel.h"
+#include "game/level/variants/ObjectsPerLevel.h"
 #include "game/racing/pit_stop/PitStopWheel.h"
 #include "game/racing/rider/PlayerVehiclePart.h"
-#include "game/racing/rider/TransformMoveOnInput.h"
+#include "game/racing/steering/TransformMoveOnInput.h"
 #include "game/racing/track_race/BaseAnimController.h"
 #include "game/vehicles/cameras/CameraMove.h"
 #include "game/vehicles/triggers/JumpTrigger.h"
@@ -50,7 +50,7 @@ Curve PlayerAnimController::FastTurnCurve() {
 // The start
 
 void PlayerAnimController::OnCreate() {
-    instance = this;
+    if (!itsOpponent()) instance = this;
     ForceShowSlideParticles = false;
     gameplayAnim = Above<BaseAnimController>();
     if (gameplayAnim)
@@ -59,22 +59,22 @@ void PlayerAnimController::OnCreate() {
         SetEnabled(false);
     CollectSlideParticles();
     CollectColliders();
-    ShowSlope(uphillObjects, uphillParticles, false);
-    ShowSlope(downhillObjects, downhillParticles, false);
+    ShowSlope(slopes.uphillObjects, slopes.uphillParticles, false);
+    ShowSlope(slopes.downhillObjects, slopes.downhillParticles, false);
     SetEmitting(trails, false);
-    SetEmitting(jumpTrails, false);
-    SetPlaying(jumpParticles, false);
+    SetEmitting(jump.jumpTrails, false);
+    SetPlaying(jump.jumpParticles, false);
     if (auto* game = GameManager::Instance())
         game->OnGameplayStart.Subscribe(this, &PlayerAnimController::GameplayStarted);
     InitGameplayAnim();
 }
 
 void PlayerAnimController::ConfigureRacer() {
-    gameplayAnim->clampInAxisY = clampInAxisY;
-    gameplayAnim->rotateMaxAxisY = maxRotAxisY;
-    gameplayAnim->rotateUseAxisZ = rotateInAxisZ;
-    gameplayAnim->rotateMultiplierAxisZ = multiplierAxisZ;
-    gameplayAnim->rotateMaxAxisZ = maxRotAxisZ;
+    gameplayAnim->clampInAxisY = turning.clampInAxisY;
+    gameplayAnim->rotateMaxAxisY = turning.maxRotAxisY;
+    gameplayAnim->rotateUseAxisZ = turning.rotateInAxisZ;
+    gameplayAnim->rotateMultiplierAxisZ = turning.multiplierAxisZ;
+    gameplayAnim->rotateMaxAxisZ = turning.maxRotAxisZ;
     gameplayAnim->playerObjectName = ObjectName();
     if (pitStopWheels.empty())
         for (PitStopWheel* wheel : AllBelow<PitStopWheel>(Inactive::Include)) pitStopWheels.emplace_back(wheel);
@@ -109,7 +109,7 @@ void PlayerAnimController::CharacterLoaded(Game::Character::CharacterContaigner*
 void PlayerAnimController::GameplayStarted() {
     if (!itsOpponent()) {
         if (auto* points = PointsManager::Instance(); points && canAddDriftPoints) points->SetEnabled(true);
-        StartSlideSound(slideSoundPitchMinMax.x, 0);
+        StartSlideSound(slideEffects.slideSoundPitchMinMax.x, 0);
         StartRideSound();
     }
     isGameplayStarted = true;
@@ -117,12 +117,12 @@ void PlayerAnimController::GameplayStarted() {
 }
 
 void PlayerAnimController::StartRideSound() {
-    for (AudioSource* source : rideSources)
+    for (AudioSource* source : riding.rideSources)
         if (source) source->loop = true, source->playOnActivate = false;
-    ridePlayedSource = Quorvane::PickRandom(rideSources).value_or(nullptr);
+    ridePlayedSource = Quorvane::PickRandom(riding.rideSources).value_or(nullptr);
     if (!ridePlayedSource) return;
-    ridePlayedSource->volume = rideSoundVolume.Evaluate(0);
-    ridePlayedSource->pitch = Extensions::Random(rideSoundPitchRange);
+    ridePlayedSource->volume = riding.rideSoundVolume.Evaluate(0);
+    ridePlayedSource->pitch = Extensions::Random(riding.rideSoundPitchRange);
     ridePlayedSource->Play();
 }
 
@@ -136,7 +136,7 @@ void PlayerAnimController::OnUpdate() {
     if (!isGameplayStarted) return;
     if (ridePlayedSource)
         ridePlayedSource->volume =
-            isInGameJumpActive ? 0 : rideSoundVolume.Evaluate(gameplayAnim->gameplayAnimSpeedMinMaxFactor01);
+            isInGameJumpActive ? 0 : riding.rideSoundVolume.Evaluate(gameplayAnim->gameplayAnimSpeedMinMaxFactor01);
     if (isStopIdleAnimActive || isEndAnimPlaying) return;
     const bool isLoopChosen = gameplayAnim->isPlayingAnim && CheckRideFastAnim();
     if (!isLoopChosen || ProjectTypeHelper::Is(LeansOverChosenLoops)) LeanIntoBends();
@@ -152,11 +152,12 @@ void PlayerAnimController::FollowRacer() {
 }
 
 void PlayerAnimController::FollowSlope() {
-    const bool isUphill = playerDownUpWorldAngle < upAndDownAngleTreshold.x;
-    const bool isDownhill = playerDownUpWorldAngle > upAndDownAngleTreshold.y;
-    if (std::exchange(isGoingToUphill, isUphill) != isUphill) ShowSlope(uphillObjects, uphillParticles, isUphill);
+    const bool isUphill = playerDownUpWorldAngle < slopes.upAndDownAngleTreshold.x;
+    const bool isDownhill = playerDownUpWorldAngle > slopes.upAndDownAngleTreshold.y;
+    if (std::exchange(isGoingToUphill, isUphill) != isUphill)
+        ShowSlope(slopes.uphillObjects, slopes.uphillParticles, isUphill);
     const bool changed = std::exchange(isGoingToDownhill, isDownhill) != isDownhill;
-    if (changed) ShowSlope(downhillObjects, downhillParticles, isDownhill);
+    if (changed) ShowSlope(slopes.downhillObjects, slopes.downhillParticles, isDownhill);
     if (itsOpponent() || !(changed || isDownhill)) return;
     if (auto* camera = CameraMove::Instance())
         camera->SetSpeedParticles(isDownhill && gameplayAnim->gameplayAnimSpeedFromZeroFactor01 > 0.3f);
@@ -174,20 +175,23 @@ void PlayerAnimController::SetJumpInGameStartStop(bool status) {
     isInGameJumpActive = status;
     isInPreJumpStatus = false;
     if (gameplayAnim) gameplayAnim->SetPreJumpStatus(false);
-    SetPlaying(jumpParticles, status);
+    SetPlaying(jump.jumpParticles, status);
     if (!itsOpponent()) AccompanyJump();
-    const std::string& clip = status ? inGameStartJumpAnim : inGameEndJumpAnim;
-    if (Has(clip)) FadeTo(clip);
+    const std::string& clip = status ? jump.inGameStartJumpAnim : jump.inGameEndJumpAnim;
+    if (Has(clip)) {
+        lastRideLoopAnim.clear();  // the fade ends it
+        FadeTo(clip);
+    }
     if (!status)
         for (PlayerVehiclePart* part : vehicleParts)
             if (part) part->DoHit(nullptr, false);
-    SetEmitting(jumpTrails, status);
+    SetEmitting(jump.jumpTrails, status);
     SetEmitting(trails, !status);
     if (gameplayAnim) gameplayAnim->SetInGameJumpStatus(status);
 }
 
 void PlayerAnimController::AccompanyJump() {
-    if (playerMover) playerMover->externalMoveSpeedFactor = isInGameJumpActive ? jumpSteeringFactor : 1;
+    if (playerMover) playerMover->externalMoveSpeedFactor = isInGameJumpActive ? jump.jumpSteeringFactor : 1;
     if (isInGameJumpActive) {
         if (playerAudio) playerAudio->Rc_InGameJumpAction();
     } else if (auto* sounds = SfxManager::Instance()) {
@@ -228,7 +232,7 @@ void PlayerAnimController::PlayMetaAnim(bool win, int) {
 void PlayerAnimController::StopRiding() {
     StopRoutine(idle);
     if (!ridePlayedSource) return;
-    ridePlayedSource->volume = rideSoundVolume.Evaluate(0);
+    ridePlayedSource->volume = riding.rideSoundVolume.Evaluate(0);
     ridePlayedSource->Stop();
 }
 
@@ -239,24 +243,41 @@ DESCRIBE(PlayerAnimController::FollowObject) {
 DESCRIBE(PlayerAnimController::AdditionalRotateTransformParams) {
     FIELDS(transform, rotateSpeed, rotationOffset, inverseDirection, copyMoverRotation, moverRotationMultiplier);
 }
-DESCRIBE(PlayerAnimController, Component) {
-    FIELDS(playerAnim, playerMover, playerObjectsPerLevel, canAddDriftPoints);
-    FIELDS(clampInAxisY, maxRotAxisY, rotateInAxisZ, multiplierAxisZ, maxRotAxisZ, trails, upAndDownAngleTreshold,
-           uphillAndDownhillFromStart, uphillObjects, downhillObjects, uphillParticles, downhillParticles,
-           pitStopWheels);
+DESCRIBE(PlayerAnimController::Turning) {
+    FIELDS(clampInAxisY, maxRotAxisY, rotateInAxisZ, multiplierAxisZ, maxRotAxisZ);
+}
+DESCRIBE(PlayerAnimController::Slopes) {
+    FIELDS(upAndDownAngleTreshold, uphillAndDownhillFromStart, uphillObjects, downhillObjects, uphillParticles,
+           downhillParticles);
+}
+DESCRIBE(PlayerAnimController::Riding) {
     FIELDS(rideLoopAnim, rideFastLoopAnim, rideFastUphillAnim, rideFastDownhillAnim, useRideBlendByGameSpeed,
            useRideBlendWithNormalizeCrossFade, rideBlendNormalizedOffset, rideBlendUsedAnims, rideSources,
            rideSoundPitchRange, rideSoundVolume);
+}
+DESCRIBE(PlayerAnimController::Jump) {
     FIELDS(inGameStartJumpAnim, inGameJumpAnim, inGameEndJumpAnim, jumpSteeringFactor, jumpParticles, jumpTrails);
+}
+DESCRIBE(PlayerAnimController::Standing) {
     FIELDS(stopIdleAnim, stopIdleCrossFadeTime, useStopIdleLoopAnims, stopIdleLoopAnimsAfter, stopIdleLoopCrossFadeTime,
-           minSpeedToIdleAnim, endHappyAnims, endSadAnims);
+           minSpeedToIdleAnim);
+}
+DESCRIBE(PlayerAnimController::Sliding) {
     FIELDS(rideSlideLeftAnim, rideSlideRightAnim, rideSlideIncreaseSpeed, rideSlideDecreaseSpeed, rideSlideByVel,
            useSlideFactorSum, useSlideWithBlend, useSlideOnlyOnInput, useSlideFactorBasedOnRotCurve,
            slideFactorRotCurveMultiplier, slideFactorRotTrans, slideFactorRotTransAngle, playerToGameplayFactor,
            minMaxFixCurve);
+}
+DESCRIBE(PlayerAnimController::SlideEffects) {
     FIELDS(slideParticlesParent, slideParticlesParent2, slideParticlesAlpha, slideParticlesAlphaMultiplier,
            slideSoundClip, slideSoundPitchMinMax, slideSoundVolumeMax, slideSoundFactoreCurve);
-    FIELDS(rideTiltLeftAnim, rideTiltRightAnim, rideTiltIncreaseSpeed, rideTiltDecreaseSpeed, rideTiltByVel,
-           followObjects, additionalRotateTrans);
+}
+DESCRIBE(PlayerAnimController::Tilting) {
+    FIELDS(rideTiltLeftAnim, rideTiltRightAnim, rideTiltIncreaseSpeed, rideTiltDecreaseSpeed, rideTiltByVel);
+}
+DESCRIBE(PlayerAnimController, Component) {
+    FIELDS(playerAnim, playerMover, playerObjectsPerLevel, canAddDriftPoints, trails, pitStopWheels, turning, slopes,
+           riding, jump, standing, endHappyAnims, endSadAnims, sliding, slideEffects, tilting, followObjects,
+           additionalRotateTrans);
     OPERATIONS(PlayerCrashed);
 }

@@ -66,6 +66,81 @@ public:
         std::optional<engine::Vector3> lastPos;  ///< of the rider at the last turn
     };
 
+    // Settings that belong together.
+
+    /// How the racer turns with the road; copied to it. Degrees.
+    struct Turning {
+        bool clampInAxisY = false;
+        float maxRotAxisY = 15;
+        bool rotateInAxisZ = false;
+        float multiplierAxisZ = -1.5f;
+        float maxRotAxisZ = 10;
+    };
+    struct Slopes {
+        engine::Vector2 upAndDownAngleTreshold{-10,
+                                               10};  ///< uphill below the first, downhill above the second; degrees
+        bool uphillAndDownhillFromStart = false;     ///< the player's slope clips also at low speed
+        Refs<engine::SceneObject> uphillObjects, downhillObjects;
+        Refs<ParticlesEnabler> uphillParticles, downhillParticles;
+    };
+    struct Riding {
+        std::string rideLoopAnim = "RideLoop", rideFastLoopAnim = "RideFastLoop";
+        std::string rideFastUphillAnim = "RideFastUphill", rideFastDownhillAnim = "RideFastDownhill";
+        bool useRideBlendByGameSpeed = false;             ///< else always the fast loop
+        bool useRideBlendWithNormalizeCrossFade = false;  ///< a new loop goes on where the old one was
+        float rideBlendNormalizedOffset = 0;
+        int rideBlendUsedAnims = 2;             ///< speed bands; the lowest has the slow loop
+        Refs<engine::AudioSource> rideSources;  ///< one of them sounds in each run
+        engine::Vector2 rideSoundPitchRange{1, 1};
+        engine::Curve rideSoundVolume = engine::Curve::Linear(0, 0.25f, 1, 0.7f);  ///< by speed
+    };
+    /// On the road.
+    struct Jump {
+        std::string inGameStartJumpAnim = "JumpStart", inGameJumpAnim = "RideLoop", inGameEndJumpAnim = "JumpEnd";
+        float jumpSteeringFactor = 0.4f;
+        Refs<engine::ParticleSystem> jumpParticles;
+        Refs<engine::Trail> jumpTrails;
+    };
+    /// Durations in seconds.
+    struct Standing {
+        std::string stopIdleAnim = "Idle";
+        float stopIdleCrossFadeTime = 0.3f;
+        bool useStopIdleLoopAnims = false;
+        std::vector<std::string> stopIdleLoopAnimsAfter{"Idle_0", "Idle_1"};
+        float stopIdleLoopCrossFadeTime = 0.5f;
+        float minSpeedToIdleAnim = 0.075f;  ///< of the racer
+    };
+    /// -1 = all the way to the left, 1 = to the right. Rates are shares per second.
+    struct Sliding {
+        std::string rideSlideLeftAnim = "RideFastSlideLeft", rideSlideRightAnim = "RideFastSlideRight";
+        float rideSlideIncreaseSpeed = 5, rideSlideDecreaseSpeed = 1;
+        engine::Curve rideSlideByVel = engine::Curve::Linear(5, 0, 10, 1);  ///< by degrees per second
+        bool useSlideFactorSum = false;                                     ///< counts the turns of the vehicle as well
+        bool useSlideWithBlend = false;  ///< goes back to the riding loop by blending
+        bool useSlideOnlyOnInput = false;
+        bool useSlideFactorBasedOnRotCurve = false;  ///< slides by the bends of the road and turns the next node
+        float slideFactorRotCurveMultiplier = 1;
+        engine::Ref<engine::SceneObject> slideFactorRotTrans;
+        float slideFactorRotTransAngle = 45;  ///< degrees of the whole slide
+        float playerToGameplayFactor = 1.25f;
+        engine::Curve minMaxFixCurve = FastTurnCurve();  ///< rate of the sum while the vehicle spins
+    };
+    struct SlideEffects {
+        engine::Ref<engine::SceneObject> slideParticlesParent, slideParticlesParent2;
+        engine::Curve slideParticlesAlpha = engine::Curve::Linear(0, 0, 1, 1);
+        std::vector<float> slideParticlesAlphaMultiplier{1, 1, 1, 1};               ///< by particle system
+        SfxManager::ClipType slideSoundClip = SfxManager::ClipType::skidmarksLoop;  ///< the flag's means none
+        engine::Vector2 slideSoundPitchMinMax{0.35f, 0.8f};
+        float slideSoundVolumeMax = 0.8f;
+        engine::Curve slideSoundFactoreCurve = engine::Curve::Linear(0, 0, 1, 1);
+    };
+    /// When nothing slides.
+    struct Tilting {
+        std::string rideTiltLeftAnim = "RideFastLeft", rideTiltRightAnim = "RideFastRight";
+        float rideTiltIncreaseSpeed = 5, rideTiltDecreaseSpeed = 1;
+        engine::Curve rideTiltByVel = engine::Curve::Linear(0, 0, 5, 1);  ///< by metres per second to the side
+    };
+
     /// Slide particles show whatever the rider does; set by the ground.
     static inline engine::Static<bool> ForceShowSlideParticles{false};
 
@@ -73,82 +148,23 @@ public:
     engine::Ref<TransformMoveOnInput> playerMover;  ///< the steering of the player's racer
     engine::Ref<ObjectsPerLevel> playerObjectsPerLevel;
     bool canAddDriftPoints = false;
-
-    // How the racer turns with the road; copied to it. Degrees
-    bool clampInAxisY = false;
-    float maxRotAxisY = 15;
-    bool rotateInAxisZ = false;
-    float multiplierAxisZ = -1.5f;
-    float maxRotAxisZ = 10;
-
-    Refs<engine::Trail> trails;                       ///< on the ground
-    engine::Vector2 upAndDownAngleTreshold{-10, 10};  ///< uphill below the first, downhill above the second; degrees
-    bool uphillAndDownhillFromStart = false;          ///< the player's slope clips also at low speed
-    Refs<engine::SceneObject> uphillObjects, downhillObjects;
-    Refs<ParticlesEnabler> uphillParticles, downhillParticles;
+    Refs<engine::Trail> trails;        ///< on the ground
     Refs<PitStopWheel> pitStopWheels;  ///< none: all below the rider
-
-    // Riding
-    std::string rideLoopAnim = "RideLoop", rideFastLoopAnim = "RideFastLoop";
-    std::string rideFastUphillAnim = "RideFastUphill", rideFastDownhillAnim = "RideFastDownhill";
-    bool useRideBlendByGameSpeed = false;             ///< else always the fast loop
-    bool useRideBlendWithNormalizeCrossFade = false;  ///< a new loop goes on where the old one was
-    float rideBlendNormalizedOffset = 0;
-    int rideBlendUsedAnims = 2;             ///< speed bands; the lowest has the slow loop
-    Refs<engine::AudioSource> rideSources;  ///< one of them sounds in each run
-    engine::Vector2 rideSoundPitchRange{1, 1};
-    engine::Curve rideSoundVolume = engine::Curve::Linear(0, 0.25f, 1, 0.7f);  ///< by speed
-
-    // A jump on the road
-    std::string inGameStartJumpAnim = "JumpStart", inGameJumpAnim = "RideLoop", inGameEndJumpAnim = "JumpEnd";
-    float jumpSteeringFactor = 0.4f;
-    Refs<engine::ParticleSystem> jumpParticles;
-    Refs<engine::Trail> jumpTrails;
-
-    // Standing; seconds
-    std::string stopIdleAnim = "Idle";
-    float stopIdleCrossFadeTime = 0.3f;
-    bool useStopIdleLoopAnims = false;
-    std::vector<std::string> stopIdleLoopAnimsAfter{"Idle_0", "Idle_1"};
-    float stopIdleLoopCrossFadeTime = 0.5f;
-    float minSpeedToIdleAnim = 0.075f;  ///< of the racer
-
+    Turning turning;
+    Slopes slopes;
+    Riding riding;
+    Jump jump;
+    Standing standing;
     std::vector<std::string> endHappyAnims{"Dance1", "Dance2"}, endSadAnims{"Idle"};
-
-    // Sliding: -1 = all the way to the left, 1 = to the right. Rates are shares per second.
-    std::string rideSlideLeftAnim = "RideFastSlideLeft", rideSlideRightAnim = "RideFastSlideRight";
-    float rideSlideIncreaseSpeed = 5, rideSlideDecreaseSpeed = 1;
-    engine::Curve rideSlideByVel = engine::Curve::Linear(5, 0, 10, 1);  ///< by degrees per second
-    bool useSlideFactorSum = false;                                     ///< counts the turns of the vehicle as well
-    bool useSlideWithBlend = false;                                     ///< goes back to the riding loop by blending
-    bool useSlideOnlyOnInput = false;
-    bool useSlideFactorBasedOnRotCurve = false;  ///< slides by the bends of the road and turns the next node
-    float slideFactorRotCurveMultiplier = 1;
-    engine::Ref<engine::SceneObject> slideFactorRotTrans;
-    float slideFactorRotTransAngle = 45;  ///< degrees of the whole slide
-    float playerToGameplayFactor = 1.25f;
-    engine::Curve minMaxFixCurve = FastTurnCurve();  ///< rate of the sum while the vehicle spins
-
-    engine::Ref<engine::SceneObject> slideParticlesParent, slideParticlesParent2;
-    engine::Curve slideParticlesAlpha = engine::Curve::Linear(0, 0, 1, 1);
-    std::vector<float> slideParticlesAlphaMultiplier{1, 1, 1, 1};  ///< by particle system
-
-    SfxManager::ClipType slideSoundClip = SfxManager::ClipType::skidmarksLoop;  ///< the flag's means none
-    engine::Vector2 slideSoundPitchMinMax{0.35f, 0.8f};
-    float slideSoundVolumeMax = 0.8f;
-    engine::Curve slideSoundFactoreCurve = engine::Curve::Linear(0, 0, 1, 1);
-
-    // Tilting, when nothing slides
-    std::string rideTiltLeftAnim = "RideFastLeft", rideTiltRightAnim = "RideFastRight";
-    float rideTiltIncreaseSpeed = 5, rideTiltDecreaseSpeed = 1;
-    engine::Curve rideTiltByVel = engine::Curve::Linear(0, 0, 5, 1);  ///< by metres per second to the side
-
+    Sliding sliding;
+    SlideEffects slideEffects;
+    Tilting tilting;
     std::vector<FollowObject> followObjects;
     std::vector<AdditionalRotateTransformParams> additionalRotateTrans;
 
     Refs<engine::Collider> allColliders;  ///< of the rider
 
-    // Of the rider created last.
+    // Of the player's rider.
     static bool IsGoingToUphill() { return instance && instance->isGoingToUphill; }
     static bool IsGoingToDownhill() { return instance && instance->isGoingToDownhill; }
     static float CurrentSlideFactorStatic() { return instance ? instance->CurrentSlideFactor() : 1; }
@@ -158,7 +174,7 @@ public:
 
     virtual bool itsOpponent() const { return false; }
     bool IsCrashed() const;
-    float CurrentSlideFactor() const { return useSlideFactorSum ? rideSlideFactorSum : rideSlideFactor; }
+    float CurrentSlideFactor() const { return sliding.useSlideFactorSum ? rideSlideFactorSum : rideSlideFactor; }
     /// Parts that landings may break.
     void RegisterVehiclePart(PlayerVehiclePart* part);
 
@@ -223,8 +239,8 @@ private:
     void CalculateRideTiltFactor();
     float SlideTarget() const;
     float ApproachSlide(float previous, float target, float multiplier = 1) const;
-    bool TurnsSlideNode() const { return useSlideFactorBasedOnRotCurve && slideFactorRotTrans; }
-    bool HasSlideClips() const { return Has(rideSlideLeftAnim) && Has(rideSlideRightAnim); }
+    bool TurnsSlideNode() const { return sliding.useSlideFactorBasedOnRotCurve && sliding.slideFactorRotTrans; }
+    bool HasSlideClips() const { return Has(sliding.rideSlideLeftAnim) && Has(sliding.rideSlideRightAnim); }
     void LeanIntoBends();
     void TurnSlideNode() const;
     void PoseSide(int& side, float factor, const std::string& left, const std::string& right, bool blends);

@@ -87,9 +87,8 @@ void BaseAnimController::RefreshSpeedShares() {
 
 void BaseAnimController::SetPitStopArea(bool status, bool isPlayerAhead) {
     isInPitStopArea = status;
-    if (itsPlayer()) return;
     isGameplaySpeedChanging = true;
-    isPlayerAheadInPitStopArea = status && isPlayerAhead;
+    isPlayerAheadInPitStopArea = !itsPlayer() && status && isPlayerAhead;
 }
 
 void BaseAnimController::StartPitStop(const Vector3& position, bool canChangeSound) {

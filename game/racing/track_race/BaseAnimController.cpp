@@ -3,11 +3,11 @@
 #include "engine/core/Clock.h"
 #include "game/core/flow/GameManager.h"
 #include "game/economy/menus/PlayerNameInputLabel.h"
-#include "game/economy/scoring/ReviveController.h"
 #include "game/racing/match/OpponentNames.h"
 #include "game/racing/track_race/GameplayAnimController.h"
 #include "game/racing/track_race/GameplayEndPositions.h"
 #include "game/racing/track_race/PlaceListIndicatorGame.h"
+#include "game/racing/track_race/ReviveController.h"
 #include "game/vehicles/cameras/CameraMove.h"
 
 using namespace engine;
@@ -27,14 +27,6 @@ void BaseAnimController::OnCreate() {
     if (auto* game = GameManager::Instance()) {
         game->OnGameplayStart.Subscribe(this, &BaseAnimController::GameplayStart);
         game->OnGameplayStop.Subscribe(this, &BaseAnimController::GameplayStop);
-    }
-}
-
-void BaseAnimController::OnDestroy() {
-    PlayerNameInputLabel::OnPlayerNameChanged.Unsubscribe(this, &BaseAnimController::PlyerNameChanged);
-    if (auto* game = GameManager::Instance()) {
-        game->OnGameplayStart.Unsubscribe(this, &BaseAnimController::GameplayStart);
-        game->OnGameplayStop.Unsubscribe(this, &BaseAnimController::GameplayStop);
     }
 }
 

@@ -161,7 +161,6 @@ public:
     void OnCreate() override;
     void OnStart() override;
     void OnLateUpdate() override;
-    void OnDestroy() override;
 
 protected:
     /// Share of the way to a target that is covered in this frame.

@@ -2,9 +2,9 @@
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/core/utils/Extensions.h"
-#include "game/economy/wallet/CarParameterManager.h"
+#include "game/economy/upgrades/CarParameterManager.h"
 #include "game/racing/rider/PlayerAnimController.h"
-#include "game/racing/rider/TransformMoveOnInput.h"
+#include "game/racing/steering/TransformMoveOnInput.h"
 
 using namespace engine;
 

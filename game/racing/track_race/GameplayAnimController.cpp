@@ -3,10 +3,10 @@
 #include "engine/core/Clock.h"
 #include "engine/input/Input.h"
 #include "game/core/edition/ProjectTypeHelper.h"
-#include "game/economy/scoring/ReviveController.h"
 #include "game/racing/RaceTimeText.h"
-#include "game/racing/rider/TransformMoveOnInput.h"
+#include "game/racing/steering/TransformMoveOnInput.h"
 #include "game/racing/track_race/OpponentGameplayAnimController.h"
+#include "game/racing/track_race/ReviveController.h"
 #include "game/vehicles/cameras/CameraMove.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 #include "game/vehicles/hud/DistanceManager.h"
@@ -33,11 +33,6 @@ void GameplayAnimController::OnCreate() {
     if (!roster) return;
     roster->UpdateTemplateLoaderParent(playerParent, playerSpawnLocalPos, true);
     if (roster->IsCarLoaded) SelectedCar(roster->SelectedCarSettings());
-}
-
-void GameplayAnimController::OnDestroy() {
-    BaseAnimController::OnDestroy();
-    NewCarCounterManager::SelectedCarEvent.Unsubscribe(this, &GameplayAnimController::SelectedCar);
 }
 
 void GameplayAnimController::CheckAnimFields() {

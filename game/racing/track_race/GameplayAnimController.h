@@ -110,7 +110,6 @@ public:
 
     void OnCreate() override;
     void OnLateUpdate() override;
-    void OnDestroy() override;
 
 private:
     static constexpr int OpponentMaxUpgrade = 10;

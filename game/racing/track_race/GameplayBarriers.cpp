@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/render/Renderer.h"
-#include "game/racing/rider/TransformMoveOnInput.h"
+#include "game/racing/steering/TransformMoveOnInput.h"
 #include "game/racing/track_race/GameplayAnimController.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 

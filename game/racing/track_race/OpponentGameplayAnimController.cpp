@@ -8,7 +8,8 @@
 using namespace engine;
 
 bool OpponentGameplayAnimController::canUseFakeStartTime() const {
-    return useFakeStartTime && fakeStartTime > 0.0001f && fakeStartTime < startTime - 0.0001f;
+    const bool isUnderWay = opponentReviveTime > 0;  // it had caught up before the revive
+    return useFakeStartTime && !isUnderWay && fakeStartTime > 0.0001f && fakeStartTime < startTime - 0.0001f;
 }
 
 float OpponentGameplayAnimController::GetLocalPosShiftInX(float percentage, float leftRightRange) const {

@@ -34,7 +34,7 @@ private:
     bool WasDestroyedBeforeRevive() const;
     bool MustWait() const;
     void StayDestroyed();
-    float FirstClipTime() const { return startTime - fakeStartShift() + opponentReviveTime; }
+    float FirstClipTime() const { return startTime - fakeStartShift() + std::max(opponentReviveTime, 0.0f); }
     float LineAt(float percentage) const;
     engine::Routine CatchUp();
     engine::Routine Wander();

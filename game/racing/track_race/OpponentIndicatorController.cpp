@@ -1,9 +1,12 @@
 #include "game/racing/track_race/OpponentIndicatorController.h"
 
+#include <cmath>
+#include <limits>
+
 #include "game/core/flow/GameManager.h"
-#include "game/economy/scoring/ReviveController.h"
 #include "game/racing/match/OpponentNames.h"
 #include "game/racing/track_race/GameplayAnimController.h"
+#include "game/racing/track_race/ReviveController.h"
 #include "game/vehicles/hud/DistanceManager.h"
 
 using namespace engine;
@@ -31,19 +34,13 @@ void OpponentIndicatorController::OnStart() {
     game->OnGameplayStop.Subscribe(this, &OpponentIndicatorController::GameplayStop);
 }
 
-void OpponentIndicatorController::OnDestroy() {
-    auto* game = GameManager::Instance();
-    if (!game) return;
-    game->OnGameplayStart.Unsubscribe(this, &OpponentIndicatorController::GameplayStart);
-    game->OnGameplayStop.Unsubscribe(this, &OpponentIndicatorController::GameplayStop);
-}
-
 void OpponentIndicatorController::GameplayStart() {
     if (!opponentGameplays.empty()) SetEnabled(true);
 }
 
 void OpponentIndicatorController::OnUpdate() {
     for (size_t i = 0; i < opponentGameplays.size(); ++i) {
+        if (!opponentGameplays[i]) continue;
         OpponentGameplayAnimController& opponent = *opponentGameplays[i];
         opponentProgress[i] =
             opponent.IsEnabled() ? opponent.CurrentNormalizedTime : opponent.DelayedCurrentNormalizedTime();
@@ -53,9 +50,16 @@ void OpponentIndicatorController::OnUpdate() {
 
 // Places
 
+/// What can't be measured counts as last: it would upset the order of the others.
+static float Measured(float value) {
+    return std::isnan(value) ? std::numeric_limits<float>::lowest() : value;
+}
+
 void OpponentIndicatorController::SetPlayerPositions() {
+    std::erase_if(PlyersOrderList.Value(), [](const auto& racer) { return !racer; });
     std::ranges::stable_sort(PlyersOrderList.Value(), std::ranges::greater(), [](const BaseAnimController* racer) {
-        return std::pair(racer->CurrentNormalizedTimeOrRaceTimeForPositioning(), racer->CurrentRaceTime());
+        return std::pair(Measured(racer->CurrentNormalizedTimeOrRaceTimeForPositioning()),
+                         Measured(racer->CurrentRaceTime()));
     });
     for (size_t i = 0; i < PlyersOrderList.size(); ++i) PlyersOrderList[i]->SetCurrentPlaceIndex(int(i) + 1);
 }
@@ -66,8 +70,9 @@ void OpponentIndicatorController::SaveTimeForRevive(float reviveBackTime) {
     if (!instance) return;
     reviveTimes.clear();
     for (const auto& opponent : instance->opponentGameplays)
-        reviveTimes[opponent->ObjectName()] =
-            opponent->IsDestroyed() ? DestroyedBeforeRevive : opponent->CurrentTime - reviveBackTime;
+        if (opponent)
+            reviveTimes[opponent->ObjectName()] =
+                opponent->IsDestroyed() ? DestroyedBeforeRevive : opponent->CurrentTime - reviveBackTime;
 }
 
 float OpponentIndicatorController::GetReviveTime(const std::string& name) {

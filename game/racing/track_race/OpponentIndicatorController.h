@@ -27,7 +27,6 @@ public:
     void OnStart() override;
     void OnUpdate() override;
     void OnLateUpdate() override { SetPlayerPositions(); }
-    void OnDestroy() override;
 
 private:
     static inline engine::Static<engine::Ref<OpponentIndicatorController>> instance;

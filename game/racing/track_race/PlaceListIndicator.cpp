@@ -37,6 +37,7 @@ void PlaceListIndicator::Init(ThirdPersonController* player) {
 
 void PlaceListIndicator::Identify(const PlayerParamsClass& identity, int place) {
     Write(placeIndexTitle, std::to_string(place));
+    if (nameTitle) nameTitle->richText = false;  // as typed by the player
     Write(nameTitle, identity.nick);
     if (icon) icon->sprite = identity.flag;
     itsFirstPlace = place == 1;

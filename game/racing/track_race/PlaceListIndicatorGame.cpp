@@ -13,7 +13,10 @@ void PlaceListIndicatorGame::Init(BaseAnimController* player) {
 void PlaceListIndicatorGame::Init(const PlayerParamsClass& playerParamsClass, int placeIndex) {
     if (!labelCheckTrans) labelCheckTrans = Host();
     if (placeIndexTitle) placeIndexTitle->SetTextDirectly(std::to_string(placeIndex));
-    if (nameTitle) nameTitle->SetTextDirectly(playerParamsClass.nick);
+    if (nameTitle) {
+        if (Text3D* text = nameTitle->TextMesh()) text->richText = false;  // as typed by the player
+        nameTitle->SetTextDirectly(playerParamsClass.nick);
+    }
     if (icon) icon->sprite = playerParamsClass.flag;
     scaleChild = Host()->Child(0);
     if (scaleChild) scaleChildScale = scaleChild->LocalScale();

@@ -12,19 +12,18 @@
 using namespace engine;
 using Quorvane::GameServices::IGameServicesService;
 using Quorvane::GameServices::TimeScope;
-using Self = MobileGameServicesManager;
 
 static constexpr const char* LogPrefix = "<color=#00FF88>[MobileGameServicesManager]</color>";
 
-void Self::Inform(const std::string& message) const {
+void MobileGameServicesManager::Inform(const std::string& message) const {
     if (showEditorLogs) Log::Info(LogPrefix + message);
 }
-void Self::Warn(const std::string& message) {
+void MobileGameServicesManager::Warn(const std::string& message) {
     Log::Warning(std::string(LogPrefix).append(1, ' ').append(message));
 }
 
 template <class Call>
-bool Self::Guard(const char* what, Call call) {
+bool MobileGameServicesManager::Guard(const char* what, Call call) {
     try {
         call();
         return true;
@@ -36,7 +35,7 @@ bool Self::Guard(const char* what, Call call) {
 
 // The service
 
-bool Self::IsAuthenticated() const {
+bool MobileGameServicesManager::IsAuthenticated() const {
     return gameServices && gameServices->IsLoggedIn();
 }
 
@@ -44,7 +43,7 @@ static std::string ClassName(const IGameServicesService* service) {
     return service ? Types::ReadableName(typeid(*service)) : "null";
 }
 
-bool Self::ResolveGameServices() {
+bool MobileGameServicesManager::ResolveGameServices() {
     if (gameServices) return true;
     const bool isAsked = Guard("Failed to resolve IGameServicesService from Core: ",
                                [&] { gameServices = Core::GetService<IGameServicesService>(); });
@@ -57,26 +56,26 @@ bool Self::ResolveGameServices() {
     return bool(gameServices);
 }
 
-void Self::BindGameServices() {
-    gameServices->LogInSuccessful.Subscribe(this, &Self::OnLogInSuccessful);
-    gameServices->LogInFailed.Subscribe(this, &Self::OnLogInFailed);
-    gameServices->GetAchievementsSuccessful.Subscribe(this, &Self::OnGetAchievementsSuccessful);
-    gameServices->GetAchievementsFailed.Subscribe(this, &Self::OnGetAchievementsFailed);
+void MobileGameServicesManager::BindGameServices() {
+    gameServices->LogInSuccessful.Subscribe(this, &MobileGameServicesManager::OnLogInSuccessful);
+    gameServices->LogInFailed.Subscribe(this, &MobileGameServicesManager::OnLogInFailed);
+    gameServices->GetAchievementsSuccessful.Subscribe(this, &MobileGameServicesManager::OnGetAchievementsSuccessful);
+    gameServices->GetAchievementsFailed.Subscribe(this, &MobileGameServicesManager::OnGetAchievementsFailed);
 }
 
-void Self::UnbindGameServices() {
+void MobileGameServicesManager::UnbindGameServices() {
     StopDelayedSignInFix();
     if (!gameServices) return;
-    gameServices->LogInSuccessful.Unsubscribe(this, &Self::OnLogInSuccessful);
-    gameServices->LogInFailed.Unsubscribe(this, &Self::OnLogInFailed);
-    gameServices->GetAchievementsSuccessful.Unsubscribe(this, &Self::OnGetAchievementsSuccessful);
-    gameServices->GetAchievementsFailed.Unsubscribe(this, &Self::OnGetAchievementsFailed);
+    gameServices->LogInSuccessful.Unsubscribe(this, &MobileGameServicesManager::OnLogInSuccessful);
+    gameServices->LogInFailed.Unsubscribe(this, &MobileGameServicesManager::OnLogInFailed);
+    gameServices->GetAchievementsSuccessful.Unsubscribe(this, &MobileGameServicesManager::OnGetAchievementsSuccessful);
+    gameServices->GetAchievementsFailed.Unsubscribe(this, &MobileGameServicesManager::OnGetAchievementsFailed);
     gameServices = nullptr;
 }
 
 // Reporting
 
-bool Self::ReportAchievementToPlatform(const std::string& id) {
+bool MobileGameServicesManager::ReportAchievementToPlatform(const std::string& id) {
     if (!gameServices) return false;
     return Guard("ReportAchievementToPlatform exception: ", [&] {
         if (gameServices->IsAchievementReached(id)) return Inform("Achievement already reached in service: " + id);
@@ -85,7 +84,7 @@ bool Self::ReportAchievementToPlatform(const std::string& id) {
     });
 }
 
-bool Self::ReportScoreToPlatform(const LeaderboardDefinition& board, int64_t score) {
+bool MobileGameServicesManager::ReportScoreToPlatform(const LeaderboardDefinition& board, int64_t score) {
     if (!gameServices) return false;
     using Limits = std::numeric_limits<int32_t>;
     const auto sent = int32_t(std::clamp<int64_t>(score, Limits::min(), Limits::max()));
@@ -95,7 +94,7 @@ bool Self::ReportScoreToPlatform(const LeaderboardDefinition& board, int64_t sco
     });
 }
 
-void Self::SyncPendingAchievements() {
+void MobileGameServicesManager::SyncPendingAchievements() {
     if (!IsAuthenticated()) return;
     const auto has = [](const auto& keys, const std::string& key) { return std::ranges::count(keys, key) > 0; };
     for (const std::string& key : GetAllDefinedAchievementKeys())
@@ -103,7 +102,7 @@ void Self::SyncPendingAchievements() {
             save.reportedKeys.push_back(key);
 }
 
-void Self::SyncPendingLeaderboards() {
+void MobileGameServicesManager::SyncPendingLeaderboards() {
     if (!IsAuthenticated() || !leaderboardsEnabled) return;
     for (const LeaderboardDefinition& board : leaderboards) {
         if (!board.IsValid() || !GetLeaderboardProgressOrNull(board.localKey)) continue;
@@ -113,7 +112,7 @@ void Self::SyncPendingLeaderboards() {
     }
 }
 
-void Self::ForceSyncAllPending() {
+void MobileGameServicesManager::ForceSyncAllPending() {
     ResolveGameServices();
     if (!IsAuthenticated()) return Inform("Cannot sync pending items because user is not authenticated.");
     SyncPendingAchievements();
@@ -123,7 +122,7 @@ void Self::ForceSyncAllPending() {
 
 // Signing in
 
-void Self::TryManualAuthenticate(std::function<void()> onSuccess) {
+void MobileGameServicesManager::TryManualAuthenticate(std::function<void()> onSuccess) {
     if (!ResolveGameServices()) return Warn("Game services are not initialized.");
     StopDelayedSignInFix();
     if (IsAuthenticated()) {
@@ -139,7 +138,7 @@ void Self::TryManualAuthenticate(std::function<void()> onSuccess) {
     UpdateButtonsVisibility();
 }
 
-void Self::OnLogInSuccessful() {
+void MobileGameServicesManager::OnLogInSuccessful() {
     Inform("Game services login successful.");
     SyncPendingAchievements();
     SyncPendingLeaderboards();
@@ -150,22 +149,22 @@ void Self::OnLogInSuccessful() {
     if (action) action();
 }
 
-void Self::OnLogInFailed() {
+void MobileGameServicesManager::OnLogInFailed() {
     _pendingAuthSuccessAction = nullptr;
     _manualAuthInProgress = false;
     Warn("Game services login failed.");
     UpdateButtonsVisibility();
 }
 
-void Self::OnGetAchievementsSuccessful() {
+void MobileGameServicesManager::OnGetAchievementsSuccessful() {
     Inform("GetAchievements successful.");
 }
-void Self::OnGetAchievementsFailed() {
+void MobileGameServicesManager::OnGetAchievementsFailed() {
     Warn("GetAchievements failed.");
 }
 
 /// The platform's own sign-in at the start may fail silently: tries once more.
-Routine Self::DelayedSignInFix() {
+Routine MobileGameServicesManager::DelayedSignInFix() {
     if (_delayedSignInFixUsed || !ResolveGameServices()) co_return;
     co_await RealSeconds(delayedSignInFixDelay);
     if (!IsOn() || !ResolveGameServices()) co_return;
@@ -179,8 +178,8 @@ Routine Self::DelayedSignInFix() {
     }
     _delayedSignInFixUsed = true;
     isDelayedSignInOver = false;
-    gameServices->LogInSuccessful.Subscribe(this, &Self::EndDelayedSignInFix);
-    gameServices->LogInFailed.Subscribe(this, &Self::EndDelayedSignInFix);
+    gameServices->LogInSuccessful.Subscribe(this, &MobileGameServicesManager::EndDelayedSignInFix);
+    gameServices->LogInFailed.Subscribe(this, &MobileGameServicesManager::EndDelayedSignInFix);
     Inform("Delayed sign-in fix: retrying LogIn().");
     const auto logIn = [this] { gameServices->LogIn(); };
     if (!Guard("DelayedSignInFixRoutine exception: ", logIn)) isDelayedSignInOver = true;
@@ -192,25 +191,25 @@ Routine Self::DelayedSignInFix() {
     UpdateButtonsVisibility();
 }
 
-void Self::StopDelayedSignInFix() {
+void MobileGameServicesManager::StopDelayedSignInFix() {
     if (gameServices) {
-        gameServices->LogInSuccessful.Unsubscribe(this, &Self::EndDelayedSignInFix);
-        gameServices->LogInFailed.Unsubscribe(this, &Self::EndDelayedSignInFix);
+        gameServices->LogInSuccessful.Unsubscribe(this, &MobileGameServicesManager::EndDelayedSignInFix);
+        gameServices->LogInFailed.Unsubscribe(this, &MobileGameServicesManager::EndDelayedSignInFix);
     }
     StopRoutine(delayedSignIn);
 }
 
 // Views and controls
 
-void Self::ShowAchievementsUI() {
+void MobileGameServicesManager::ShowAchievementsUI() {
     if (ResolveGameServices()) Guard("ShowAchievementsUI exception: ", [&] { gameServices->ShowAchievements(); });
 }
-void Self::ShowLeaderboardsUI() {
+void MobileGameServicesManager::ShowLeaderboardsUI() {
     if (ResolveGameServices())
         Guard("ShowLeaderboardsUI exception: ", [&] { gameServices->ShowLeaderboards(TimeScope::AllTime); });
 }
 
-void Self::OpenWhenSignedIn(void (Self::*view)()) {
+void MobileGameServicesManager::OpenWhenSignedIn(void (MobileGameServicesManager::*view)()) {
     if (IsAuthenticated()) return (this->*view)();
     TryManualAuthenticate([this, view] {
         (this->*view)();
@@ -218,30 +217,30 @@ void Self::OpenWhenSignedIn(void (Self::*view)()) {
     });
 }
 
-void Self::OnSettingsSignInWithPlayGamesPressed() {
+void MobileGameServicesManager::OnSettingsSignInWithPlayGamesPressed() {
     TryManualAuthenticate({});
 }
-void Self::OnSettingsPlayGamesPressed() {
-    if (!_manualAuthInProgress) OpenWhenSignedIn(&Self::ShowAchievementsUI);
+void MobileGameServicesManager::OnSettingsPlayGamesPressed() {
+    if (!_manualAuthInProgress) OpenWhenSignedIn(&MobileGameServicesManager::ShowAchievementsUI);
 }
-void Self::OnSettingsLeaderboardPressed() {
-    if (!_manualAuthInProgress) OpenWhenSignedIn(&Self::ShowLeaderboardsUI);
+void MobileGameServicesManager::OnSettingsLeaderboardPressed() {
+    if (!_manualAuthInProgress) OpenWhenSignedIn(&MobileGameServicesManager::ShowLeaderboardsUI);
 }
-void Self::OnMainMenuGameCenterPressed() {
-    OpenWhenSignedIn(&Self::ShowAchievementsUI);
+void MobileGameServicesManager::OnMainMenuGameCenterPressed() {
+    OpenWhenSignedIn(&MobileGameServicesManager::ShowAchievementsUI);
 }
 
-void Self::BindButtons() {
-    const auto bind = [this](Button* button, void (Self::*press)()) {
+void MobileGameServicesManager::BindButtons() {
+    const auto bind = [this](Button* button, void (MobileGameServicesManager::*press)()) {
         if (button) button->clicked.Subscribe(this, press);
     };
-    bind(settingsSignInWithPlayGamesButton, &Self::OnSettingsSignInWithPlayGamesPressed);
-    bind(settingsPlayGamesButton, &Self::OnSettingsPlayGamesPressed);
-    bind(settingsLeaderboardButton, &Self::OnSettingsLeaderboardPressed);
-    bind(mainMenuGameCenterButton, &Self::OnMainMenuGameCenterPressed);
+    bind(settingsSignInWithPlayGamesButton, &MobileGameServicesManager::OnSettingsSignInWithPlayGamesPressed);
+    bind(settingsPlayGamesButton, &MobileGameServicesManager::OnSettingsPlayGamesPressed);
+    bind(settingsLeaderboardButton, &MobileGameServicesManager::OnSettingsLeaderboardPressed);
+    bind(mainMenuGameCenterButton, &MobileGameServicesManager::OnMainMenuGameCenterPressed);
 }
 
-void Self::UpdateButtonsVisibility() {
+void MobileGameServicesManager::UpdateButtonsVisibility() {
     const auto show = [](Button* button, bool isShown, bool isUsable) {
         if (!button) return;
         button->Host()->SetActive(isShown);
@@ -258,12 +257,12 @@ void Self::UpdateButtonsVisibility() {
 
 // Maintenance
 
-void Self::DeleteLocalSaveAndResetPlatformAchievements() {
+void MobileGameServicesManager::DeleteLocalSaveAndResetPlatformAchievements() {
     DeleteLocalSave();
     if (ResolveGameServices()) Guard("ResetAchievements exception: ", [&] { gameServices->ResetAchievements(); });
 }
 
-void Self::PrintCurrentState() const {
+void MobileGameServicesManager::PrintCurrentState() const {
     const auto pending = std::ranges::count(save.leaderboardProgress, true, &LeaderboardProgress::hasPendingSync);
     Log::Info(
         Format("[MobileGameServicesManager]\nService: {0}\nAuthenticated: {1}\nAttempts: {2}\nCoins: {3}"

@@ -10,7 +10,6 @@
 
 using namespace engine;
 using Quorvane::Serialization::Json::Json;
-using Self = MobileGameServicesManager;
 
 static bool IsBlank(const std::string& text) {
     return text.find_first_not_of(" \t\r\n") == std::string::npos;
@@ -29,17 +28,17 @@ static T Sum(T total, T amount) {
     return total > std::numeric_limits<T>::max() - amount ? std::numeric_limits<T>::max() : total + amount;
 }
 
-bool Self::AchievementDefinition::IsValid() const {
+bool MobileGameServicesManager::AchievementDefinition::IsValid() const {
     return enabled && !IsBlank(localKey) && threshold > 0;
 }
-bool Self::CustomAchievementDefinition::IsValid() const {
+bool MobileGameServicesManager::CustomAchievementDefinition::IsValid() const {
     return enabled && !IsBlank(localKey);
 }
-bool Self::LeaderboardDefinition::IsValid() const {
+bool MobileGameServicesManager::LeaderboardDefinition::IsValid() const {
     return enabled && !IsBlank(localKey);
 }
 
-void Self::OnCreate() {
+void MobileGameServicesManager::OnCreate() {
     if (instance && instance != this) {
         Host()->SetActive(false);
         return Destroy(Host());
@@ -51,28 +50,28 @@ void Self::OnCreate() {
     BindButtons();
 }
 
-void Self::OnStart() {
+void MobileGameServicesManager::OnStart() {
     ResolveGameServices();
     UpdateButtonsVisibility();
     if (enableDelayedSignInFix) delayedSignIn = StartRoutine(DelayedSignInFix());
 }
 
-void Self::OnFocus(bool focused) {
+void MobileGameServicesManager::OnFocus(bool focused) {
     if (!focused) return;
     ResolveGameServices();
     UpdateButtonsVisibility();
 }
-void Self::OnPause(bool paused) {
+void MobileGameServicesManager::OnPause(bool paused) {
     if (paused)
         SaveState();
     else
         OnFocus(true);
 }
-void Self::OnQuit() {
+void MobileGameServicesManager::OnQuit() {
     SaveState();
     UnbindGameServices();
 }
-void Self::OnDestroy() {
+void MobileGameServicesManager::OnDestroy() {
     UnbindGameServices();
     if (instance == this) instance = nullptr;
 }
@@ -84,7 +83,7 @@ static void Fill(List& list, bool forceRebuild, const List& usual) {
     if (forceRebuild || list.empty()) list = usual;
 }
 
-void Self::FillDefinitions(bool forceRebuild) {
+void MobileGameServicesManager::FillDefinitions(bool forceRebuild) {
     Fill(attemptsAchievements, forceRebuild,
          {{true, "attempt_1", 1, "Pierwsza próba"},
           {true, "attempt_10", 10, "10 prób"},
@@ -109,7 +108,8 @@ void Self::FillDefinitions(bool forceRebuild) {
     if (IsBlank(defaultLeaderboardLocalKey)) defaultLeaderboardLocalKey = "best_score";
 }
 
-const std::vector<Self::AchievementDefinition>& Self::GetListForCounter(CounterType type) const {
+const std::vector<MobileGameServicesManager::AchievementDefinition>& MobileGameServicesManager::GetListForCounter(
+    CounterType type) const {
     switch (type) {
         case CounterType::Coins:
             return coinsAchievements;
@@ -121,17 +121,20 @@ const std::vector<Self::AchievementDefinition>& Self::GetListForCounter(CounterT
             return attemptsAchievements;
     }
 }
-const Self::CustomAchievementDefinition* Self::GetCustomAchievementDefinition(const std::string& localKey) const {
+const MobileGameServicesManager::CustomAchievementDefinition* MobileGameServicesManager::GetCustomAchievementDefinition(
+    const std::string& localKey) const {
     return FindKey(customAchievements, localKey);
 }
-const Self::LeaderboardDefinition* Self::GetLeaderboardDefinition(const std::string& localKey) const {
+const MobileGameServicesManager::LeaderboardDefinition* MobileGameServicesManager::GetLeaderboardDefinition(
+    const std::string& localKey) const {
     return FindKey(leaderboards, localKey);
 }
-const Self::LeaderboardProgress* Self::GetLeaderboardProgressOrNull(const std::string& localKey) const {
+const MobileGameServicesManager::LeaderboardProgress* MobileGameServicesManager::GetLeaderboardProgressOrNull(
+    const std::string& localKey) const {
     return FindKey(save.leaderboardProgress, localKey);
 }
 
-std::vector<std::string> Self::GetAllDefinedAchievementKeys() const {
+std::vector<std::string> MobileGameServicesManager::GetAllDefinedAchievementKeys() const {
     std::vector<std::string> keys;
     const auto add = [&](const auto& definitions) {
         for (const auto& definition : definitions)
@@ -152,7 +155,7 @@ static void KeepKeysOnce(List& list, KeyOf keyOf) {
     std::erase_if(list, [&](const auto& entry) { return IsBlank(keyOf(entry)) || !seen.insert(keyOf(entry)).second; });
 }
 
-void Self::LoadState() {
+void MobileGameServicesManager::LoadState() {
     save = {};
     const std::string text = SettingsStore::GetText(SaveKey);
     if (text.empty()) return;
@@ -174,13 +177,13 @@ void Self::LoadState() {
     }
 }
 
-void Self::SaveState() {
+void MobileGameServicesManager::SaveState() {
     SettingsStore::SetText(SaveKey, Json::SerializeToString(save));
     SettingsStore::Save();
     Inform("State saved.");
 }
 
-void Self::DeleteLocalSave() {
+void MobileGameServicesManager::DeleteLocalSave() {
     SettingsStore::Delete(SaveKey);
     SettingsStore::Save();
     save = {};
@@ -189,24 +192,24 @@ void Self::DeleteLocalSave() {
 
 // Counters
 
-void Self::RegisterAttempt(int amount) {
+void MobileGameServicesManager::RegisterAttempt(int amount) {
     Inform("RegisterAttempt called with amount: " + std::to_string(amount));
     Register(CounterType::Attempts, save.totalAttempts, amount);
 }
-void Self::RegisterCoinsEarned(int amount) {
+void MobileGameServicesManager::RegisterCoinsEarned(int amount) {
     Inform("RegisterCoinsEarned called with amount: " + std::to_string(amount));
     Register(CounterType::Coins, save.totalCoinsEarned, amount);
 }
-void Self::RegisterUpgradePurchased(int amount) {
+void MobileGameServicesManager::RegisterUpgradePurchased(int amount) {
     Inform("RegisterUpgradePurchased called with amount: " + std::to_string(amount));
     Register(CounterType::Upgrades, save.totalUpgradesPurchased, amount);
 }
-void Self::RegisterLevelCompleted(int amount) {
+void MobileGameServicesManager::RegisterLevelCompleted(int amount) {
     Inform("RegisterLevelCompleted called with amount: " + std::to_string(amount));
     Register(CounterType::Levels, save.totalLevelsCompleted, amount);
 }
 
-void Self::Register(CounterType type, int& total, int amount) {
+void MobileGameServicesManager::Register(CounterType type, int& total, int amount) {
     if (amount < 1) return;
     total = Sum(total, amount);
     for (const AchievementDefinition& definition : GetListForCounter(type)) {
@@ -218,13 +221,13 @@ void Self::Register(CounterType type, int& total, int amount) {
     SaveState();
 }
 
-void Self::Unlock(const std::string& key) {
+void MobileGameServicesManager::Unlock(const std::string& key) {
     save.unlockedKeys.push_back(key);
     if (IsAuthenticated() && ReportAchievementToPlatform(key) && !Has(save.reportedKeys, key))
         save.reportedKeys.push_back(key);
 }
 
-bool Self::UnlockCustomAchievement(const std::string& localKey) {
+bool MobileGameServicesManager::UnlockCustomAchievement(const std::string& localKey) {
     Inform("UnlockCustomAchievement called with localKey: " + localKey);
     if (IsBlank(localKey)) return Warn("UnlockCustomAchievement failed: localKey is null or empty."), false;
     const CustomAchievementDefinition* definition = GetCustomAchievementDefinition(localKey);
@@ -239,12 +242,12 @@ bool Self::UnlockCustomAchievement(const std::string& localKey) {
 
 // Leaderboards
 
-void Self::ReportScoreForDefaultLeaderboard(int64_t score) {
+void MobileGameServicesManager::ReportScoreForDefaultLeaderboard(int64_t score) {
     Inform("ReportScoreForDefaultLeaderboard called with score: " + std::to_string(score));
     ReportLeaderboardScore(defaultLeaderboardLocalKey, score);
 }
 
-void Self::ReportLeaderboardScore(const std::string& localKey, int64_t score) {
+void MobileGameServicesManager::ReportLeaderboardScore(const std::string& localKey, int64_t score) {
     Inform("ReportLeaderboardScore called with localKey: " + localKey + ", score: " + std::to_string(score));
     if (!leaderboardsEnabled || IsBlank(localKey) || score < 1) return;
     const LeaderboardDefinition* board = GetLeaderboardDefinition(localKey);
@@ -263,16 +266,17 @@ void Self::ReportLeaderboardScore(const std::string& localKey, int64_t score) {
     SaveState();
 }
 
-Self::LeaderboardProgress& Self::Progress(const std::string& localKey) {
+MobileGameServicesManager::LeaderboardProgress& MobileGameServicesManager::Progress(const std::string& localKey) {
     if (auto* found = FindKey(save.leaderboardProgress, localKey)) return *found;
     return save.leaderboardProgress.emplace_back(LeaderboardProgress{localKey});
 }
 
-int64_t Self::StoredValue(const LeaderboardDefinition& board, const LeaderboardProgress& progress) {
+int64_t MobileGameServicesManager::StoredValue(const LeaderboardDefinition& board,
+                                               const LeaderboardProgress& progress) {
     return board.accumulateReportedValues ? progress.accumulatedScore : progress.bestScore;
 }
 
-int64_t Self::GetStoredLeaderboardValue(const std::string& localKey) const {
+int64_t MobileGameServicesManager::GetStoredLeaderboardValue(const std::string& localKey) const {
     const LeaderboardDefinition* board = GetLeaderboardDefinition(localKey);
     const LeaderboardProgress* progress = GetLeaderboardProgressOrNull(localKey);
     return board && progress ? StoredValue(*board, *progress) : 0;

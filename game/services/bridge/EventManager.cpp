@@ -12,7 +12,7 @@
 #include "game/delivery/TrainGameManager.h"
 #include "game/economy/result/ResultScreenManager.h"
 #include "game/economy/roster/NewCarCounterManager.h"
-#include "game/economy/wallet/CarParameterManager.h"
+#include "game/economy/upgrades/CarParameterManager.h"
 #include "game/racing/match/CarTypeController.h"
 #include "game/vehicles/car_2d/Car2DParameters.h"
 #include "sdk/foundation/core/Core.h"

@@ -13,14 +13,10 @@ namespace Utils::Localizations {
 void IgnoreLabelParameters::OnCreate() {
     label = Get<Quorvane::UI::Label>();
     if (label) defaultParameters = label->Parameters();
-    if (Core::IsInitialized())
-        Init();
-    else
-        Core::InitializationSucceeded.Subscribe(this, &IgnoreLabelParameters::Init);
+    Core::AtEachStart(this, &IgnoreLabelParameters::Init);
 }
 
 void IgnoreLabelParameters::Init() {
-    Core::InitializationSucceeded.Unsubscribe(this, &IgnoreLabelParameters::Init);
     auto* localization = Core::Localization();
     if (!localization) return;
     localization->LanguageChanged.Subscribe(this, &IgnoreLabelParameters::LanguageChanged);
@@ -30,7 +26,7 @@ void IgnoreLabelParameters::Init() {
 void IgnoreLabelParameters::LanguageChanged(Quorvane::Localization::ILanguage* language) {
     if (!label || !language) return;
     const bool ignores = std::ranges::count(ignoreLanguages, language->Name()) > 0;
-    label->SetParameters(ignores ? std::vector<std::string>() : defaultParameters);
+    label->ReplaceParameters(ignores ? std::vector<std::string>() : defaultParameters);
 }
 
 void IgnoreLabelParameters::OnDestroy() {

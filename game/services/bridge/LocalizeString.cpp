@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/math/Random.h"
 #include "engine/text/Format.h"
 #include "sdk/foundation/core/Core.h"
 #include "sdk/foundation/localization/ILocalizationService.h"
@@ -32,24 +31,6 @@ std::string LocalizeString::GetStringFormat(const std::string& key, const std::s
                                             const std::vector<std::string>& values) {
     const std::string text = Localization() ? Localization()->GetStringFormat(key, values) : "";
     return text.empty() || text == key ? FormatList(defaultString, values) : text;
-}
-
-template <size_t count>
-static void PickOne(const char* const (&keys)[count], const char* const (&defaults)[count], std::string& key,
-                    std::string& defaultMessage) {
-    const int index = Random::Shared().Range(0, int(count));
-    key = keys[index];
-    defaultMessage = defaults[index];
-}
-
-void ShareKeys::GetRandomShareTitle(std::string& key, std::string& defaultMessage) {
-    PickOne(ShareTitle_Keys, ShareTitle_Defaults, key, defaultMessage);
-}
-void ShareKeys::GetRandomShareKey(std::string& key, std::string& defaultMessage) {
-    PickOne(ShareMessages_Keys, ShareMessages_Defaults, key, defaultMessage);
-}
-void ShareKeys::GetRandomNotificationMessage(std::string& key, std::string& defaultMessage) {
-    PickOne(NotificationMessages_Keys, NotificationMessages_Defaults, key, defaultMessage);
 }
 
 static std::string Localize(void (*pick)(std::string&, std::string&)) {

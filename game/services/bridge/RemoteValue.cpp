@@ -17,22 +17,28 @@ void RemoteValue::InitializeAndFetch(bool forceFetch) {
     auto* service = Core::GetService<IFirebaseRemoteConfigService>();
     if (!service) return FetchFailed();
     isRemoteConfigFetching = true;
+    stopWatch = Core::Deinitialized.Subscribe(&FetchFailed);  // a stop of the SDK ends the fetch without a word
     const auto succeed = [](const IFirebaseRemoteConfigService::SharedValues& loaded) {
+        EndFetch();
         isRemoteConfigReady = true;
-        isRemoteConfigFetching = false;
-        remoteConfig = *loaded;
+        remoteConfig = loaded;
         RemoteConfigLoadingSucceeded.Raise();
     };
     service->FetchRemoteConfig(succeed, &FetchFailed);
 }
 
-void RemoteValue::FetchFailed() {
+void RemoteValue::EndFetch() {
     isRemoteConfigFetching = false;
+    Core::Deinitialized.Unsubscribe(stopWatch);
+}
+
+void RemoteValue::FetchFailed() {
+    EndFetch();
     RemoteConfigLoadingFailed.Raise();
 }
 
 const std::string* RemoteValue::Find(const std::string& keyName) {
-    return isRemoteConfigReady ? remoteConfig.Find(keyName) : nullptr;
+    return isRemoteConfigReady && remoteConfig ? remoteConfig->Find(keyName) : nullptr;
 }
 
 std::string RemoteValue::GetParameter(const std::string& keyName, const std::string& defaultValue) {

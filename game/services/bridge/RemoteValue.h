@@ -1,4 +1,5 @@
 #pragma once
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -12,7 +13,8 @@ namespace Utils {
 class RemoteValue {
 public:
     static inline engine::Static<bool> isRemoteConfigReady{false};  ///< a fetch has succeeded
-    static inline engine::Static<engine::Map<std::string, std::string>> remoteConfig;
+    /// The phone's own table, so that what it changes later holds at once; null before a fetch.
+    static inline engine::Static<std::shared_ptr<const engine::Map<std::string, std::string>>> remoteConfig;
     static inline engine::Static<engine::Event<>> RemoteConfigLoadingSucceeded, RemoteConfigLoadingFailed;
 
     /// One of the two events follows: at once when values are there already and no new ones are forced.
@@ -42,9 +44,11 @@ public:
 
 private:
     static const std::string* Find(const std::string& keyName);
+    static void EndFetch();
     static void FetchFailed();
 
     static inline engine::Static<bool> isRemoteConfigFetching{false};
+    static inline engine::Static<engine::Event<>::Token> stopWatch{0};
 };
 
 }  // namespace Utils

@@ -1,6 +1,6 @@
-#include "game/services/bridge/TQPluginsBinding.h"
 #include "engine/device/Device.h"
-#include "game/services/bridge/OutsideLink.h"
+#include "game/core/utils/OutsideLink.h"
+#include "game/services/bridge/TQPluginsBinding.h"
 #include "sdk/foundation/core/Core.h"
 #include "sdk/privacy_analytics/consent/IConsentService.h"
 #include "sdk/privacy_analytics/messaging/IFirebaseMessagingService.h"
@@ -17,13 +17,9 @@ void TQPluginsBinding::RegisterPush() {
 
 void TQPluginsBinding::DisplayAppReviewPage() {
     if (auto* reviews = Core::GetService<Quorvane::RateMe::IRateMeService>()) return reviews->LaunchReviewFlow();
-    const std::string appId = GetAppId(), placeholder = "%@";
-    if (appId.empty()) return;
-    std::string url = Utils::RemoteValue::GetParameter("PM_REVIEW_URL");
-    if (url.empty()) url = "https://" + storeHost + "/store/apps/details?id=" + placeholder;
-    for (size_t at = 0; (at = url.find(placeholder, at)) != std::string::npos; at += appId.size())
-        url.replace(at, placeholder.size(), appId);
-    OutsideLink::Open(url);
+    const std::string appId = GetAppId();
+    if (!appId.empty())
+        OutsideLink::Open(OutsideLink::StorePage(Utils::RemoteValue::GetParameter("PM_REVIEW_URL"), storeHost, appId));
 }
 
 void TQPluginsBinding::ShowRODO() {

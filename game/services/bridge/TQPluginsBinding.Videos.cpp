@@ -5,11 +5,9 @@
 #include "engine/device/Device.h"
 #include "game/core/edition/MultiProjectTypeConfig.h"
 #include "game/core/flow/GameManager.h"
-#include "game/core/live_ops/LiveOpsManager.h"
 #include "game/core/ui/BackButtonHandler.h"
 #include "game/core/ui/EventSystemController.h"
 #include "game/core/ui/QuestionPopup.h"
-#include "game/economy/offers/MysteryBox.h"
 #include "game/economy/wallet/CoinsManager.h"
 #include "game/services/bridge/EventManager.h"
 #include "game/services/bridge/LocalizeString.h"
@@ -23,10 +21,6 @@ using Utils::Localizations::LocalizeString;
 
 static void SetUiInput(bool on) {
     if (auto* input = EventSystemController::Instance()) input->SetEventSystem(on);
-}
-
-static Board PlayMenu() {
-    return GameManager::liveOps ? Board::liveOps_playMenu : Board::playMenu;
 }
 
 bool TQPluginsBinding::IsVideoAvailable(BonusType bonus) {
@@ -43,17 +37,26 @@ bool TQPluginsBinding::ItsFreeRV() const {
     return !isInReview && RV_FREE_REWARD_INTERVAL > 0 && resultScreenRewardVideoCounter >= RV_FREE_REWARD_INTERVAL;
 }
 
-void TQPluginsBinding::ShowVideo(BonusType bonus) {
-    if (auto* bridge = Instance())
-        bridge->RequestVideo(bonus);
-    else
-        Refuse(bonus);  // else its screen would wait for ever
+/// A screen that fails must not keep the game silent and its buttons dead.
+static void Tell(const TQPluginsBinding::Action& screen, TQPluginsBinding::BonusType bonus) try {
+    if (screen) screen();
+} catch (...) {
+    Log::Failure("outcome of the video for " + NameOf(bonus));
 }
 
-void TQPluginsBinding::RequestVideo(BonusType bonus) {
+void TQPluginsBinding::ShowVideo(BonusType bonus, Action reward, Action refusal) {
+    if (auto* bridge = Instance())
+        bridge->RequestVideo(bonus, std::move(reward), std::move(refusal));
+    else
+        Tell(refusal, bonus);  // else its screen would wait for ever
+}
+
+void TQPluginsBinding::RequestVideo(BonusType bonus, Action reward, Action refusal) {
     // One at a time: the screen of the running one still waits for its outcome.
     if (bonus == BonusType::none || bonusType != BonusType::none) return;
     bonusType = bonus;
+    videoReward = std::move(reward);
+    videoRefusal = std::move(refusal);
     if (!IsInitialized) return VideoWatchingFailed();
     auto* wallet = CoinsManager::Instance();
     if (wallet && wallet->TicketsValue() > 0) {
@@ -63,7 +66,7 @@ void TQPluginsBinding::RequestVideo(BonusType bonus) {
     EventManager::LogVideoAdEvent(EventManager::EventType::VIDEO_AD_CLICKED, bonus);
     ShowWaitingScreen();
     SilenceGame();
-    StartRoutine(PlayVideo());
+    StartRoutine(PlayVideo(), "PlayVideo");
 }
 
 /// Asks for an ad until one is ready, then falls back to a video of the maker's apps.
@@ -81,29 +84,28 @@ Routine TQPluginsBinding::PlayVideo() {
 
 void TQPluginsBinding::ShowWaitingScreen() {
     BackButtonHandler::IsWaitingScreen = true;
-    auto* boards = BoardManager::Instance();
-    if (!boards) return;
-    backFromWaitingScreen = boards->CurrentBoard();
-    boards->ShowBoard(Board::waitForPM);
+    if (auto* boards = BoardManager::Instance()) waitingScreen.Begin(*boards, Board::waitForPM);
 }
 
 void TQPluginsBinding::HideWaitingScreen() {
-    auto* boards = BoardManager::Instance();
-    if (!boards || boards->CurrentBoard() != Board::waitForPM) return;
-    if (backFromWaitingScreen == Board::waitForPM) backFromWaitingScreen = PlayMenu();
-    boards->ShowBoard(backFromWaitingScreen);
-    BackButtonHandler::IsWaitingScreen = false;
+    if (waitingScreen.End()) BackButtonHandler::IsWaitingScreen = false;
 }
 
 void TQPluginsBinding::SilenceGame() {
+    isSilent = true;
+    timeScaleBefore = Clock::TimeScale();
+    keptScreenOnBefore = Device::facts.keepsScreenOn;
     Audio::masterVolume = 0;
     Clock::SetTimeScale(0);
     Device::facts.keepsScreenOn = true;
 }
+
+/// Before any board or reward screen hears of the end: they have the last word.
 void TQPluginsBinding::WakeGame() {
+    if (!std::exchange(isSilent, false)) return;
     Audio::masterVolume = 1;
-    Clock::SetTimeScale(LiveOpsManager::liveOpsTimeScale());
-    Device::facts.keepsScreenOn = false;
+    if (Clock::TimeScale() == 0) Clock::SetTimeScale(timeScaleBefore);  // else a slow motion has ended meanwhile
+    Device::facts.keepsScreenOn = keptScreenOnBefore;
 }
 
 // Outcomes
@@ -130,21 +132,19 @@ void TQPluginsBinding::VideoWatchedWithSuccess(bool itsFromTicket, bool itsFromD
     if (bonus == BonusType::none) return;
     if (!itsFromTicket && !itsFromDisplayAppController)
         EventManager::LogVideoAdEvent(EventManager::EventType::VIDEO_AD_SUCCESS, bonus);
-    if (bonus == BonusType::unlock_car || bonus == BonusType::try_car) backFromWaitingScreen = PlayMenu();
+    WakeGame();
+    if (bonus == BonusType::unlock_car || bonus == BonusType::try_car) waitingScreen.LeadTo(BoardManager::PlayMenu());
     if (Utils::RemoteValue::GetParameter("_GAME_INTERSTITIAL_RESET_AFTER_VIDEO", true)) ResetInterstitial(true, true);
     HideWaitingScreen();
-    if (!itsFromTicket) {
-        ++RewardVideoShowCounter;
-        WakeGame();
-    }
+    if (!itsFromTicket) ++RewardVideoShowCounter;
     if (bonus == BonusType::result_page) {
         ++resultScreenRewardVideoCounter;
         if (MultiProject::MultiProjectTypeConfig::ItsChineseBuild()) ResetInterstitial(true, true);
     }
     if (bonus == BonusType::result_page || bonus == BonusType::live_ops_result) wasWatchedVideoOnResultPage = true;
-    Reward(bonus, itsFromTicket);
+    Tell(std::exchange(videoReward, {}), bonus);  // it may ask for the next video
     SetUiInput(true);
-    if (auto* box = itsFromTicket ? nullptr : MysteryBox::Instance()) box->VideoWatchedWithSuccess();
+    VideoRewardedEvent.Raise(bonus, itsFromTicket);
 }
 
 void TQPluginsBinding::VideoWatchingCanceled() {
@@ -160,12 +160,13 @@ void TQPluginsBinding::VideoWatchingFailed() {
 }
 
 void TQPluginsBinding::EndWithoutReward(const char* messageKey, const char* defaultMessage) {
-    Refuse(std::exchange(bonusType, BonusType::none));
+    WakeGame();
+    const BonusType bonus = std::exchange(bonusType, BonusType::none);
+    Tell(std::exchange(videoRefusal, {}), bonus);
     SetUiInput(true);
     HideWaitingScreen();
     if (auto* popup = QuestionPopup::Instance())
         popup->ShowPopup(LocalizeString::GetLocalize(LocalizeKeys::Sorry_Key, LocalizeKeys::Sorry_Default),
                          LocalizeString::GetLocalize(messageKey, defaultMessage),
                          LocalizeString::GetLocalize(LocalizeKeys::Ok_Key, LocalizeKeys::Ok_Default));
-    WakeGame();
 }

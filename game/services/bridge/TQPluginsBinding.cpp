@@ -42,29 +42,39 @@ void TQPluginsBinding::OnStart() {
 }
 
 Routine TQPluginsBinding::StartUp() {
+    const bool isRunning = Core::IsInitialized();  // the first use may start it
+    Core::InitializationSucceeded.Subscribe(this, &TQPluginsBinding::StartTQSDK);
     if (IsInitialized) {
         InitalizeAds();
         co_await EndOfFrame();  // the new scene's components listen by then
         InitializeRemoteConfigService();
         const Interstitial* ad = InterstitialController();
         if (!ad || !ad->IsShowing()) CloseInterstitial(false);  // it ended while no bridge listened
-    } else if (Core::IsInitialized()) {
+    } else if (isRunning) {
         StartTQSDK();
     } else {
-        Core::InitializationSucceeded.Subscribe(this, &TQPluginsBinding::StartTQSDK);
         Core::Initialize();
     }
 }
 
 void TQPluginsBinding::StartTQSDK() {
-    Core::InitializationSucceeded.Unsubscribe(this, &TQPluginsBinding::StartTQSDK);
+    if (IsInitialized) return FollowRestart();
     InitalizeAds();
     IsInitialized = true;
     InitializeRemoteConfigService();
 }
 
+/// The ad units are new ones, and the ad that the old ones were showing will never report its end.
+void TQPluginsBinding::FollowRestart() {
+    ForgetAds();
+    InitalizeAds();
+    StopRoutine("PlayVideo");
+    VideoWatchingFailed();
+    CloseInterstitial(false);
+}
+
 void TQPluginsBinding::OnDestroy() {
-    if (bonusType != BonusType::none) WakeGame();  // the video's outcome will find another bridge
+    WakeGame();  // the video's outcome will find another bridge
     Core::InitializationSucceeded.Unsubscribe(this, &TQPluginsBinding::StartTQSDK);
     if (IsInitialized) ForgetAds();
     RemoteValue::RemoteConfigLoadingSucceeded.Unsubscribe(this, &TQPluginsBinding::InitializationEventHandler);

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <string>
 
 #include "engine/core/Event.h"
@@ -39,6 +40,7 @@ public:
         game_revive = 20
     };
     using InitializationDelegate = engine::Handler<>;
+    using Action = std::function<void()>;
 
     // Readiness
     /// Each bridge raises it once: remote configuration has come, or has failed to.
@@ -62,9 +64,12 @@ public:
     bool firstRVForFree = false;      ///< the first run's result needs no video
     int RV_FREE_REWARD_INTERVAL = 0;  ///< paid results until the next free one; 0: none is free
 
+    /// After the reward; with whether a ticket paid for it.
+    static inline engine::Static<engine::Event<BonusType, bool>> VideoRewardedEvent;
+
     static bool IsVideoAvailable(BonusType bonus);
-    /// A ticket replaces the video. The reward screen of that bonus hears the outcome, in any case and only once.
-    static void ShowVideo(BonusType bonus);
+    /// A ticket replaces the video. Who asks says what is paid: one of the two actions follows, in any case and only once.
+    static void ShowVideo(BonusType bonus, Action reward = {}, Action refusal = {});
     /// The result page pays without a video.
     bool ItsFreeRV() const;
     static void ResetResultScreenVideoCounter() { resultScreenRewardVideoCounter = 0; }
@@ -139,6 +144,7 @@ private:
     // Start
     engine::Routine StartUp();
     void StartTQSDK();
+    void FollowRestart();
     void InitalizeAds();
     void ForgetAds();
     void InitializeRemoteConfigService();
@@ -147,7 +153,7 @@ private:
     void HandleGameplayStart();
 
     // Rewarded videos
-    void RequestVideo(BonusType bonus);
+    void RequestVideo(BonusType bonus, Action reward, Action refusal);
     engine::Routine PlayVideo();
     void VideoDisplayed();
     void VideoFinished(Quorvane::Advertisements::IRewardedAdResult& result);
@@ -157,9 +163,7 @@ private:
     void VideoWatchingFailed();
     void EndWithoutReward(const char* messageKey, const char* defaultMessage);
     void SilenceGame();
-    static void WakeGame();
-    static void Reward(BonusType bonus, bool itsFromTicket);
-    static void Refuse(BonusType bonus);
+    void WakeGame();
 
     // Interstitials
     void ReadInterstitialValues();
@@ -176,5 +180,11 @@ private:
     void BannerDisplay() { BannerDisplayEvent.Raise(); }
 
     BonusType bonusType = BonusType::none;  ///< of the video under way
-    BoardManager::Board backFromWaitingScreen = BoardManager::Board::none;
+    Action videoReward, videoRefusal;
+    BoardManager::Visit waitingScreen;
+
+    // While the game stands still behind a video.
+    bool isSilent = false;
+    float timeScaleBefore = 1;
+    bool keptScreenOnBefore = false;
 };

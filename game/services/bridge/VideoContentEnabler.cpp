@@ -1,6 +1,7 @@
 #include "game/services/bridge/VideoContentEnabler.h"
 
 #include "engine/core/Clock.h"
+#include "game/core/ui/AnimLists.h"
 
 using namespace engine;
 
@@ -21,15 +22,16 @@ void VideoContentEnabler::HideVideoContent() {
 }
 
 void VideoContentEnabler::SetObjects(const Objects& objects, bool state) {
-    for (SceneObject* object : objects)
-        if (object) object->SetActive(state);
+    isSwitching = true;  // its own object may be among them
+    SetAllActive(objects, state);
+    isSwitching = false;
 }
 
 void VideoContentEnabler::OnEnable() {
-    if (showOnEnableDisable) StartCheckingVideo();
+    if (showOnEnableDisable && !isSwitching) StartCheckingVideo();
 }
 void VideoContentEnabler::OnDisable() {
-    if (showOnEnableDisable) HideVideoContent();
+    if (showOnEnableDisable && !isSwitching) HideVideoContent();
 }
 
 void VideoContentEnabler::OnUpdate() {

@@ -18,13 +18,14 @@ public:
 
     void StartCheckingVideo();
     void HideVideoContent();
-    static void SetObjects(const Objects& objects, bool state);
+    void SetObjects(const Objects& objects, bool state);
 
     void OnEnable() override;
     void OnDisable() override;
     void OnUpdate() override;
 
 private:
+    bool isSwitching = false;
     bool checkingVideo = false;
     double videoCacheTime = 0;
 };

@@ -4,8 +4,8 @@
 #include "engine/device/Device.h"
 #include "engine/text/Parse.h"
 #include "game/core/flow/GameManager.h"
+#include "game/core/utils/OutsideLink.h"
 #include "game/services/bridge/EventManager.h"
-#include "game/services/bridge/OutsideLink.h"
 #include "game/services/promotion/DisplayAppCrossPromo.h"
 #include "game/services/promotion/DisplayAppCrossPromoConfig.h"
 #include "game/services/promotion/DisplayAppPanel.h"
@@ -38,14 +38,10 @@ std::string DisplayAppController::GetAppID(DisplayAppEnumType displayApp) {
 
 void DisplayAppController::DisplayAppPage(DisplayAppEnumType displayApp, const std::string& campaignName) {
     if (displayApp == DisplayAppEnumType::NONE || !currentOpeningCrossPromoID.empty()) return;
-    const std::string typeID = NameOf(displayApp), packageID = GetAppID(displayApp), placeholder = "%@";
+    const std::string typeID = NameOf(displayApp), packageID = GetAppID(displayApp);
     if (DisplayAppPage(typeID, campaignName) || packageID.empty()) return;
-    std::string address = GetParameter("DISPLAY_APP_PAGE_URL", std::string());
-    if (address.empty())
-        address =
-            "https://" + DisplayAppCrossPromoConfig::Instance()->storeHost + "/store/apps/details?id=" + placeholder;
-    for (size_t at = 0; (at = address.find(placeholder, at)) != std::string::npos; at += packageID.size())
-        address.replace(at, placeholder.size(), packageID);
+    const std::string address = OutsideLink::StorePage(GetParameter("DISPLAY_APP_PAGE_URL", std::string()),
+                                                       DisplayAppCrossPromoConfig::Instance()->storeHost, packageID);
     if (OpenForVisit(typeID, address)) SendVisitEvent("DISPLAY_APP_CLICKED", typeID);
 }
 

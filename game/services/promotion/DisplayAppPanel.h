@@ -41,6 +41,9 @@ public:
     static bool TryShowInterstitial(Callback onClick, Callback onClose);
     static bool TryShowRewardVideo(Callback onClick, Callback onClose);
 
+    /// The scene's panel covers the screen.
+    static bool IsShowing() { return instance && !instance->CanShowAd(); }
+
     /// False: nothing shows and nothing was changed.
     bool ShowInterstitial(Callback onClick, Callback onClose);
     bool ShowRewardVideo(Callback onClick, Callback onClose);

@@ -6,7 +6,7 @@
 #include "game/core/edition/MultiProjectTypeConfig.h"
 #include "game/core/live_ops/LiveOpsManager.h"
 #include "game/core/live_ops/LiveOpsTimer.h"
-#include "game/delivery/SpinTheTrain.h"
+#include "game/delivery/garage/SpinTheTrain.h"
 #include "game/economy/offers/FortuneWheelPopup.h"
 #include "game/economy/roster/NewCarCounterManager.h"
 #include "game/services/bridge/ApplicationPauseHelper.h"

@@ -3,10 +3,10 @@
 #include "engine/core/Clock.h"
 #include "engine/device/Device.h"
 #include "engine/text/Locale.h"
-#include "game/core/audio/SfxManager.h"
+#include "game/core/audio/PlaySfx.h"
+#include "game/core/utils/OutsideLink.h"
 #include "game/services/bridge/ApplicationPauseHelper.h"
 #include "game/services/bridge/EventManager.h"
-#include "game/services/bridge/OutsideLink.h"
 #include "game/services/bridge/RemoteValue.h"
 
 using namespace engine;
@@ -58,7 +58,7 @@ void SocialController::ShowSocial(SocialTypeEnum socialType) {
 }
 
 Routine SocialController::ShowSocialCor(SocialTypeEnum socialType) {
-    if (auto* sounds = SfxManager::Instance()) sounds->PlaySound(SfxManager::ClipType::buttonDown);
+    PlaySfx(SfxManager::ClipType::buttonDown);
     EventManager::LogSocialButtonEvent(NameOf(socialType));
     // When the site's app opens, the game is left and this routine stopped.
     if (OpenApp(GetAppUrl(socialType))) co_await Seconds(0.5);

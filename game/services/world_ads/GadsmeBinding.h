@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/Layers.h"
 #include "game/core/flow/SceneSingleton.h"
-#include "game/services/world_ads/CrossPromoOrder.h"
+#include "game/services/promotion/CrossPromoOrder.h"
 
 namespace engine {
 class Camera;

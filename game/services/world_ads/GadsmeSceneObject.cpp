@@ -12,7 +12,6 @@
 #include "game/vehicles/intro/AnimationBeginningGame.h"
 
 using namespace engine;
-using Self = GadsmeSceneObject;
 
 void GadsmeSceneObject::OnCreate() {
     for (const auto& panel : guiShowHideWithGadsme) panel->HideImmediately();
@@ -27,44 +26,46 @@ void GadsmeSceneObject::OnCreate() {
         if (roster->IsCarLoaded)
             IgnoreCarCollisions();
         else
-            NewCarCounterManager::SelectedCarEvent.Subscribe(this, &Self::CarSelected);
+            NewCarCounterManager::SelectedCarEvent.Subscribe(this, &GadsmeSceneObject::CarSelected);
     }
     if (enableRigidWithGameplay || enableRigidWithSlay)
         for (KinematicRigid* prop : content->AllBelow<KinematicRigid>(Inactive::Include))
             kinematicRigids.push_back(prop);
     if (enableRigidWithGameplay) {
-        if (auto* game = GameManager::Instance()) game->OnGameplayStart.Subscribe(this, &Self::GameplayStart);
+        if (auto* game = GameManager::Instance())
+            game->OnGameplayStart.Subscribe(this, &GadsmeSceneObject::GameplayStart);
     } else if (enableRigidWithSlay) {
-        AnimationBeginningGame::OnRigidReleased.Subscribe(this, &Self::GameplayStartDeleyed);
+        AnimationBeginningGame::OnRigidReleased.Subscribe(this, &GadsmeSceneObject::GameplayStartDeleyed);
     }
     for (const auto& animation : startAnimations) animation->Enable();
 }
 
 void GadsmeSceneObject::FollowPlacement() {
     content->SetActive(false);
-    placement->ContentFailed.Subscribe(this, &Self::ContentFailed);
-    placement->ContentLoaded.Subscribe(this, &Self::ContentLoaded);
-    placement->RenderChanged.Subscribe(this, &Self::RenderChange);
-    GadsmeBinding::IsInitializedEvent.Subscribe(this, &Self::GadsmeBindingInitialized);
+    placement->ContentFailed.Subscribe(this, &GadsmeSceneObject::ContentFailed);
+    placement->ContentLoaded.Subscribe(this, &GadsmeSceneObject::ContentLoaded);
+    placement->RenderChanged.Subscribe(this, &GadsmeSceneObject::RenderChange);
+    GadsmeBinding::IsInitializedEvent.Subscribe(this, &GadsmeSceneObject::GadsmeBindingInitialized);
     const auto* binding = GadsmeBinding::Instance();
     if (binding && binding->IsInitialized)
         GadsmeBindingInitialized(binding->IsGadsmeEnabled, binding->UseOnlyCP, binding->ForceClicable);
 }
 
 void GadsmeSceneObject::OnDestroy() {
-    GadsmeBinding::IsInitializedEvent.Unsubscribe(this, &Self::GadsmeBindingInitialized);
-    NewCarCounterManager::SelectedCarEvent.Unsubscribe(this, &Self::CarSelected);
-    AnimationBeginningGame::OnRigidReleased.Unsubscribe(this, &Self::GameplayStartDeleyed);
-    if (auto* game = GameManager::Instance()) game->OnGameplayStart.Unsubscribe(this, &Self::GameplayStart);
+    GadsmeBinding::IsInitializedEvent.Unsubscribe(this, &GadsmeSceneObject::GadsmeBindingInitialized);
+    NewCarCounterManager::SelectedCarEvent.Unsubscribe(this, &GadsmeSceneObject::CarSelected);
+    AnimationBeginningGame::OnRigidReleased.Unsubscribe(this, &GadsmeSceneObject::GameplayStartDeleyed);
+    if (auto* game = GameManager::Instance())
+        game->OnGameplayStart.Unsubscribe(this, &GadsmeSceneObject::GameplayStart);
 }
 
 void GadsmeSceneObject::GadsmeBindingInitialized(bool isGadsmeEnabled, bool useOnlyCP, bool forceClicable) {
     if (!isGadsmeEnabled) return content->SetActive(false);
     if (forceClicable) placement->takesTaps = true;
     if (useOnlyCP) {
-        placement->ContentFailed.Unsubscribe(this, &Self::ContentFailed);
-        placement->ContentLoaded.Unsubscribe(this, &Self::ContentLoaded);
-        placement->RenderChanged.Unsubscribe(this, &Self::RenderChange);
+        placement->ContentFailed.Unsubscribe(this, &GadsmeSceneObject::ContentFailed);
+        placement->ContentLoaded.Unsubscribe(this, &GadsmeSceneObject::ContentLoaded);
+        placement->RenderChanged.Unsubscribe(this, &GadsmeSceneObject::RenderChange);
         placement->SetEnabled(false);
         placement->Host()->SetActive(false);
         isPlacementEnabled = isPlacementVisible = 0;
@@ -105,11 +106,11 @@ void GadsmeSceneObject::IgnoreCarCollisions() {
 }
 
 void GadsmeSceneObject::GameplayStart() {
-    GameManager::Instance()->OnGameplayStart.Unsubscribe(this, &Self::GameplayStart);
+    GameManager::Instance()->OnGameplayStart.Unsubscribe(this, &GadsmeSceneObject::GameplayStart);
     ReleaseProps();
 }
 void GadsmeSceneObject::GameplayStartDeleyed() {
-    AnimationBeginningGame::OnRigidReleased.Unsubscribe(this, &Self::GameplayStartDeleyed);
+    AnimationBeginningGame::OnRigidReleased.Unsubscribe(this, &GadsmeSceneObject::GameplayStartDeleyed);
     ReleaseProps();
 }
 void GadsmeSceneObject::ReleaseProps() {

@@ -7,13 +7,12 @@
 #include "game/services/world_ads/GadsmePointerBlockHelper.h"
 
 using namespace engine;
-using Self = GoogleImmersiveAdsBinding;
 using Utils::RemoteValue;
 
 void GoogleImmersiveAdsBinding::OnCreate() {
     SceneSingleton::OnCreate();
     IsInitialized = false;
-    GadsmePointerBlockHelper::IsPointerBlockEvent.Subscribe(this, &Self::SetCustomBlock);
+    GadsmePointerBlockHelper::IsPointerBlockEvent.Subscribe(this, &GoogleImmersiveAdsBinding::SetCustomBlock);
 }
 
 void GoogleImmersiveAdsBinding::OnStart() {
@@ -26,15 +25,17 @@ void GoogleImmersiveAdsBinding::OnStart() {
     if (TQPluginsBinding::IsReady())
         HandlePluginMenagerReady();
     else
-        TQPluginsBinding::InitializationEvent.Subscribe(this, &Self::HandlePluginMenagerReady);
-    if (auto* manager = BoardManager::Instance()) manager->OnBoardShow.Subscribe(this, &Self::BoardShowListener);
+        TQPluginsBinding::InitializationEvent.Subscribe(this, &GoogleImmersiveAdsBinding::HandlePluginMenagerReady);
+    if (auto* manager = BoardManager::Instance())
+        manager->OnBoardShow.Subscribe(this, &GoogleImmersiveAdsBinding::BoardShowListener);
 }
 
 void GoogleImmersiveAdsBinding::OnDestroy() {
     IsInitialized = false;
-    TQPluginsBinding::InitializationEvent.Unsubscribe(this, &Self::HandlePluginMenagerReady);
-    GadsmePointerBlockHelper::IsPointerBlockEvent.Unsubscribe(this, &Self::SetCustomBlock);
-    if (auto* manager = BoardManager::Instance()) manager->OnBoardShow.Unsubscribe(this, &Self::BoardShowListener);
+    TQPluginsBinding::InitializationEvent.Unsubscribe(this, &GoogleImmersiveAdsBinding::HandlePluginMenagerReady);
+    GadsmePointerBlockHelper::IsPointerBlockEvent.Unsubscribe(this, &GoogleImmersiveAdsBinding::SetCustomBlock);
+    if (auto* manager = BoardManager::Instance())
+        manager->OnBoardShow.Unsubscribe(this, &GoogleImmersiveAdsBinding::BoardShowListener);
 }
 
 void GoogleImmersiveAdsBinding::HandlePluginMenagerReady() {

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/core/flow/SceneSingleton.h"
 #include "game/core/ui/BoardManager.h"
-#include "game/services/world_ads/CrossPromoOrder.h"
+#include "game/services/promotion/CrossPromoOrder.h"
 #include "game/services/world_ads/GoogleImmersiveAdsLoader.h"
 #include "game/services/world_ads/GoogleImmersiveAdsPlacementAspectRatio.h"
 

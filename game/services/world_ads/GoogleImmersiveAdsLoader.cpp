@@ -4,15 +4,14 @@
 #include "sdk/ads/legacy/TQSDK.h"
 
 using namespace engine;
-using Self = GoogleImmersiveAdsLoader;
 
 GoogleImmersiveAdsLoader::GoogleImmersiveAdsLoader(const std::string& adUnitID, ImmersiveKind kind, int width,
                                                    int height)
     : loader(adUnitID, kind, width, height) {
-    loader.Loaded.Subscribe(this, &Self::Loaded);
-    loader.LoadFailed.Subscribe(this, &Self::LoadFailed);
-    loader.Clicked.Subscribe(this, &Self::TellClick);
-    loader.Paid.Subscribe(this, &Self::Paid);
+    loader.Loaded.Subscribe(this, &GoogleImmersiveAdsLoader::Loaded);
+    loader.LoadFailed.Subscribe(this, &GoogleImmersiveAdsLoader::LoadFailed);
+    loader.Clicked.Subscribe(this, &GoogleImmersiveAdsLoader::TellClick);
+    loader.Paid.Subscribe(this, &GoogleImmersiveAdsLoader::Paid);
 }
 
 void GoogleImmersiveAdsLoader::Load(GoogleImmersiveAdsPlacement* placement) {

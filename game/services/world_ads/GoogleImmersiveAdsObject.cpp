@@ -5,7 +5,6 @@
 #include "game/services/world_ads/GadsmeCrossPromoObject.h"
 
 using namespace engine;
-using Self = GoogleImmersiveAdsObject;
 
 void GoogleImmersiveAdsObject::OnCreate() {
     const bool hasPlace = Prepare();
@@ -13,9 +12,9 @@ void GoogleImmersiveAdsObject::OnCreate() {
     if (!hasPlace) return;
     immersivePlacementObject->Host()->layer = GadsmeBinding::GadsmeLayer();
     if (!immersivePlacementCollider) immersivePlacementCollider = immersivePlacementObject->Get<Collider>();
-    Binding::OnSetInteractionsEvent.Subscribe(this, &Self::SetInteraction);
-    Binding::OnSetBoardsInteractionsEvent.Subscribe(this, &Self::SetBoardIntercationCollider);
-    Binding::OnInitializeSuccessEvent.Subscribe(this, &Self::Initialize);
+    Binding::OnSetInteractionsEvent.Subscribe(this, &GoogleImmersiveAdsObject::SetInteraction);
+    Binding::OnSetBoardsInteractionsEvent.Subscribe(this, &GoogleImmersiveAdsObject::SetBoardIntercationCollider);
+    Binding::OnInitializeSuccessEvent.Subscribe(this, &GoogleImmersiveAdsObject::Initialize);
     if (const auto* binding = Binding::Instance(); binding && Binding::IsInitialized)
         Initialize(binding->IsGoogleImmersiveAdsEnabled);
 }
@@ -23,12 +22,12 @@ void GoogleImmersiveAdsObject::OnCreate() {
 void GoogleImmersiveAdsObject::OnDestroy() {
     GoogleImmersiveAdsPlacement::OnDestroy();
     LeaveInteractions();
-    Binding::OnInitializeSuccessEvent.Unsubscribe(this, &Self::Initialize);
+    Binding::OnInitializeSuccessEvent.Unsubscribe(this, &GoogleImmersiveAdsObject::Initialize);
 }
 
 void GoogleImmersiveAdsObject::LeaveInteractions() {
-    Binding::OnSetInteractionsEvent.Unsubscribe(this, &Self::SetInteraction);
-    Binding::OnSetBoardsInteractionsEvent.Unsubscribe(this, &Self::SetBoardIntercationCollider);
+    Binding::OnSetInteractionsEvent.Unsubscribe(this, &GoogleImmersiveAdsObject::SetInteraction);
+    Binding::OnSetBoardsInteractionsEvent.Unsubscribe(this, &GoogleImmersiveAdsObject::SetBoardIntercationCollider);
 }
 
 void GoogleImmersiveAdsObject::Initialize(bool enabled) {

@@ -5,22 +5,21 @@
 #include "sdk/ads/legacy/TQSDK.h"
 
 using namespace engine;
-using Self = GoogleImmersiveAdsPlacement;
 
 bool GoogleImmersiveAdsPlacement::Prepare() {
     if (!immersivePlacementObject) immersivePlacementObject = Below<ImmersivePlacement>(Inactive::Include);
     if (!content) content = Host();
     content->SetActive(false);
     if (!immersivePlacementObject) return false;
-    Binding::OnForceNewRequestEvent.Subscribe(this, &Self::ForceNewRequest);
-    SceneCloses.Subscribe(this, &Self::LeaveScene);
+    Binding::OnForceNewRequestEvent.Subscribe(this, &GoogleImmersiveAdsPlacement::ForceNewRequest);
+    SceneCloses.Subscribe(this, &GoogleImmersiveAdsPlacement::LeaveScene);
     return true;
 }
 
 void GoogleImmersiveAdsPlacement::OnDestroy() {
     DestroyAd();
-    Binding::OnForceNewRequestEvent.Unsubscribe(this, &Self::ForceNewRequest);
-    SceneCloses.Unsubscribe(this, &Self::LeaveScene);
+    Binding::OnForceNewRequestEvent.Unsubscribe(this, &GoogleImmersiveAdsPlacement::ForceNewRequest);
+    SceneCloses.Unsubscribe(this, &GoogleImmersiveAdsPlacement::LeaveScene);
 }
 
 void GoogleImmersiveAdsPlacement::LeaveScene(SceneRef closing) {
@@ -160,21 +159,22 @@ void GoogleImmersiveAdsPlacement::AdLoaderInGameAdClicked() {
 
 void GoogleImmersiveAdsPlacement::TryAdditionalCacheAd() {
     // A frame later all placements know whether there are ads.
-    if (std::exchange(canTryAdditionalCache, false)) CallAfter(0, &Self::CacheAdditionalAd);
+    if (std::exchange(canTryAdditionalCache, false)) CallAfter(0, &GoogleImmersiveAdsPlacement::CacheAdditionalAd);
 }
 void GoogleImmersiveAdsPlacement::CacheAdditionalAd() {
     if (additionalRequestPlacement != placementType) Binding::ForceNewRequestForPlacement(additionalRequestPlacement);
 }
 
 void GoogleImmersiveAdsPlacement::FollowLoader() {
-    if (immersiveAdLoader) immersiveAdLoader->Clicked.Unsubscribe(this, &Self::AdLoaderInGameAdClicked);
+    if (immersiveAdLoader)
+        immersiveAdLoader->Clicked.Unsubscribe(this, &GoogleImmersiveAdsPlacement::AdLoaderInGameAdClicked);
     immersiveAdLoader = Binding::GetAdLoader(AdUnitID(), Kind());
-    immersiveAdLoader->Clicked.Subscribe(this, &Self::AdLoaderInGameAdClicked);
+    immersiveAdLoader->Clicked.Subscribe(this, &GoogleImmersiveAdsPlacement::AdLoaderInGameAdClicked);
 }
 
 void GoogleImmersiveAdsPlacement::LeaveLoader() {
     if (!immersiveAdLoader) return;
-    immersiveAdLoader->Clicked.Unsubscribe(this, &Self::AdLoaderInGameAdClicked);
+    immersiveAdLoader->Clicked.Unsubscribe(this, &GoogleImmersiveAdsPlacement::AdLoaderInGameAdClicked);
     immersiveAdLoader->Forget(this);
     immersiveAdLoader = nullptr;
 }
@@ -194,5 +194,6 @@ DESCRIBE(GoogleImmersiveAdsPlacement, Component) {
     FIELDS(placementType, content, useAdRequest, dontDestroyAdRequestAd, additionalRequestPlacement, useCustomAdUnitID,
            customAndroidAdUnitID, immersivePlacementObject, placementsContent, animShow);
     OPERATIONS(OnAdLoaded, OnAdFailedToLoad, OnAdPaidEvent, EditorFakeShow);
-    OPERATION_AS(TryShowAd, static_cast<void (Self::*)()>(&Self::TryShowAd));
+    OPERATION_AS(TryShowAd,
+                 static_cast<void (GoogleImmersiveAdsPlacement::*)()>(&GoogleImmersiveAdsPlacement::TryShowAd));
 }

@@ -5,7 +5,6 @@
 #include "game/core/ui/GuiRectAnim.h"
 
 using namespace engine;
-using Self = GoogleImmersiveAdsPlacementUI;
 
 void GoogleImmersiveAdsPlacementUI::OnCreate() {
     for (const auto& panel : guiShow) panel->HideImmediately();
@@ -13,18 +12,18 @@ void GoogleImmersiveAdsPlacementUI::OnCreate() {
     if (const auto* binding = Binding::Instance(); binding && Binding::IsInitialized)
         Initialize(binding->IsGoogleImmersiveAdsEnabled);
     else
-        Binding::OnInitializeSuccessEvent.Subscribe(this, &Self::Initialize);
+        Binding::OnInitializeSuccessEvent.Subscribe(this, &GoogleImmersiveAdsPlacementUI::Initialize);
 }
 
 void GoogleImmersiveAdsPlacementUI::OnDestroy() {
     GoogleImmersiveAdsPlacement::OnDestroy();
-    Binding::OnInitializeSuccessEvent.Unsubscribe(this, &Self::Initialize);
+    Binding::OnInitializeSuccessEvent.Unsubscribe(this, &GoogleImmersiveAdsPlacementUI::Initialize);
 }
 
 void GoogleImmersiveAdsPlacementUI::Initialize(bool enabled) {
-    Binding::OnInitializeSuccessEvent.Unsubscribe(this, &Self::Initialize);
+    Binding::OnInitializeSuccessEvent.Unsubscribe(this, &GoogleImmersiveAdsPlacementUI::Initialize);
     isGoogleImmersiveAdsEnabled = enabled;
-    if (board) board->ShowEvent.Subscribe(this, &Self::BoardShown);
+    if (board) board->ShowEvent.Subscribe(this, &GoogleImmersiveAdsPlacementUI::BoardShown);
     if (cacheOnInitialize || (board && board->isShown)) TryShowAd(cacheOnInitialize, false);
 }
 

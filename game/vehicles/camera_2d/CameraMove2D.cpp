@@ -10,6 +10,7 @@
 #include "game/core/live_ops/LiveOpsManager.h"
 #include "game/core/live_ops/LiveOpsSceneManager.h"
 #include "game/level/slingshot/SlingshotController.h"
+#include "game/vehicles/ShareOf.h"
 #include "game/vehicles/car_2d/CarController.h"
 
 using namespace engine;
@@ -68,11 +69,14 @@ void CameraMove2D::SetState(State newState) {
 
 void CameraMove2D::SetCloseUp(const SceneObject* targetTrans) {
     if (state == State::slingshotSceneStart || state == State::cameraCloseUp) return;
+    auto* slingshot = SlingshotController::Instance();
+    if (slingshot && slingshot->IsPulled()) return;
     returnToState = state;
     closeUpPosition = {targetTrans->Position().x, 5, targetTrans->Position().z};
-    if (auto* slingshot = SlingshotController::Instance()) slingshot->blockInput = true;
+    if (slingshot) slingshot->blockInput = true;
     SetState(State::cameraCloseUp);
-    StartRoutine(DisableCloseUp(1.66f));
+    StopRoutine(closeUp);  // of one that ended early
+    closeUp = StartRoutine(DisableCloseUp(1.66f));
 }
 
 Routine CameraMove2D::DisableCloseUp(float duration) {
@@ -146,8 +150,9 @@ void CameraMove2D::Follow() {
     Zoom(Lerp(cameraDistance0, cameraDistance1, speed * currentCamDistanceSensitivity), currentDistanceMoveSpeed);
 }
 
-Vector2 CameraMove2D::ClampCameraPos(Vector2 pos2D) const {
-    const Vector2 minBounds = Lerp(minBounds0, minBounds1, camTrans->LocalPosition().z / cameraDistance1.z);
+Vector2 CameraMove2D::ClampCameraPos(Vector2 pos2D) {
+    farShare = ShareOf(camTrans->LocalPosition().z, cameraDistance1.z, farShare);
+    const Vector2 minBounds = Lerp(minBounds0, minBounds1, farShare);
     return {std::max(std::min(pos2D.x, maxBounds.x), minBounds.x),
             std::max(std::min(pos2D.y, maxBounds.y), minBounds.y)};
 }

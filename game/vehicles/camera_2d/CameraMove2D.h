@@ -41,7 +41,7 @@ public:
     float CameraDistanceZ() const;
     /// A place at the upper edge of the picture.
     engine::Vector3 UpWorldBound() const;
-    engine::Vector2 ClampCameraPos(engine::Vector2 pos2D) const;
+    engine::Vector2 ClampCameraPos(engine::Vector2 pos2D);
 
     void OnCreate() override;
     void OnStart() override;
@@ -68,6 +68,8 @@ private:
     // These grow from 0: the camera sets off gently.
     float currentCamDistanceSensitivity = 0, currentCameraMoveSpeed = 0, currentDistanceMoveSpeed = 0;
     float slingshotPosFactor = 0;  ///< 0..2, how far the picture has slid ahead of the sling
+    float farShare = 0;            ///< 1 = at the far distance
     engine::Vector3 closeUpPosition;
+    engine::RoutineHandle closeUp;
     State returnToState = State::follow;
 };

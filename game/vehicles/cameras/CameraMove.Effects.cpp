@@ -3,8 +3,8 @@
 #include "engine/input/Input.h"
 #include "engine/math/Random.h"
 #include "engine/physics/Collider.h"
-#include "game/core/effects/ParticlesEnabler.h"
 #include "game/core/flow/GameManager.h"
+#include "game/core/particles/ParticlesEnabler.h"
 #include "game/core/ui/AnimatedObject.h"
 
 using namespace engine;

@@ -4,10 +4,10 @@
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/core/flow/GameManager.h"
 #include "game/level/goals/FinishTarget.h"
-#include "game/racing/rider/TransformMoveOnInput.h"
+#include "game/racing/steering/TransformMoveOnInput.h"
 #include "game/vehicles/CurrentVehicle.h"
 #include "game/vehicles/car/RearWheelDrive.h"
-#include "game/vehicles/triggers/RigidMoveOnInput.h"
+#include "game/vehicles/steering/RigidMoveOnInput.h"
 
 using namespace engine;
 

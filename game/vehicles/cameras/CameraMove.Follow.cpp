@@ -1,6 +1,7 @@
 // One frame of following: where the rig goes, how it turns and what the camera sees.
 #include "game/vehicles/cameras/CameraMove.h"
 #include "game/level/goals/FinishTarget.h"
+#include "game/level/math_gates/MathMultiplierController.h"
 #include "game/racing/track_race/GameplayAnimController.h"
 #include "game/vehicles/ShareOf.h"
 
@@ -159,7 +160,10 @@ float CameraMove::SpeedShare() const {
 }
 
 Vector3 CameraMove::RotationAtSpeed() const {
-    Vector3 angles = Lerp(rotationEuler0, rotationEuler1, SpeedShare());
+    const bool seesGates = MathMultiplierController::IsInstanceNotNull();  // they are read from higher up
+    const Vector3 atRest = seesGates ? Vector3(-50, 0, 0) : rotationEuler0;
+    const Vector3 atSpeed = seesGates ? Vector3(-35, 0, 0) : rotationEuler1;
+    Vector3 angles = Lerp(atRest, atSpeed, SpeedShare());
     angles.y = target->Angles().y;
     return angles;
 }
@@ -174,4 +178,12 @@ void CameraMove::AimInWorld() {
 
 void CameraMove::AimFromTarget() {
     targetRotation = target->Rotation() * Quaternion::Euler(currentRotationEuler + triggerRotateAdd);
+}
+
+Vector3 CameraMove::Tilt() const {
+    return {currentRotationEuler.x, 0, currentRotationEuler.z};
+}
+
+void CameraMove::AimAlongTarget() {
+    targetRotation = target->Rotation() * Quaternion::Euler(Tilt() + triggerRotateAdd);
 }

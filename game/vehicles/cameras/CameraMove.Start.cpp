@@ -26,8 +26,7 @@ void CameraMove::FrameStart() {
     currentRotationEuler = RotationAtSpeed();
     const Vector3 angles = target->Angles();
     const Quaternion base = rotationZeroZ ? Quaternion::Euler(angles.x, angles.y, 0) : target->Rotation();
-    const Vector3 tilt(currentRotationEuler.x, 0, currentRotationEuler.z);  // the base has the player's heading already
-    targetRotation = base * Quaternion::Euler(tilt + inputRotateAdd);
+    targetRotation = base * Quaternion::Euler(Tilt() + inputRotateAdd);
 }
 
 void CameraMove::OffsetAtStart() {
@@ -46,8 +45,11 @@ bool CameraMove::CanTurnByDrag() const {
     using Board = BoardManager::Board;
     const auto* boards = BoardManager::Instance();
     return rotateOnInput && !BlockRotateInput && boards &&
-           (boards->CurrentBoardIs(Board::playMenu) || boards->CurrentBoardIs(Board::liveOps_playMenu)) &&
-           !QuestionPopup::IsShowed && !MysteryBoxPanel::IsShowed && !FortuneWheelPopup::IsShowed;
+           (boards->CurrentBoardIs(Board::playMenu) || boards->CurrentBoardIs(Board::liveOps_playMenu)) && !IsCovered();
+}
+
+bool CameraMove::IsCovered() {
+    return QuestionPopup::IsShowed || MysteryBoxPanel::IsShowed || FortuneWheelPopup::IsShowed;
 }
 
 void CameraMove::TurnByDrag() {
@@ -68,13 +70,13 @@ void CameraMove::FrameDownhill() {
     else
         camTrans->SetLocalPosition(offset);
     currentRotationEuler = RotationAtSpeed();
-    MathMultiplierController::IsInstanceNotNull() ? AimInWorld() : AimFromTarget();
+    MathMultiplierController::IsInstanceNotNull() ? AimInWorld() : AimAlongTarget();
 }
 
 void CameraMove::FrameAfterClick() {
     targetCamTransLocalPosition = GetDeltaVector1();
     currentRotationEuler = RotationAtSpeed();
-    AimFromTarget();
+    AimAlongTarget();
 }
 
 void CameraMove::FrameLiveOps() {

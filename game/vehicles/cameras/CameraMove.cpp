@@ -1,12 +1,11 @@
 #include "game/vehicles/cameras/CameraMove.h"
 
 #include "engine/storage/SettingsStore.h"
-#include "game/core/effects/ParticlesEnabler.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
+#include "game/core/particles/ParticlesEnabler.h"
 #include "game/core/ui/AnimatedObject.h"
 #include "game/level/goals/SceneTarget.h"
-#include "game/level/math_gates/MathMultiplierController.h"
 #include "game/services/bridge/RemoteValue.h"
 #include "game/vehicles/cameras/CameraMoveSimple.h"
 #include "game/vehicles/triggers/FinishTrigger.h"
@@ -78,10 +77,6 @@ void CameraMove::ApplyEditionPresets() {
         Host()->SetAngles(rotationEuler0);
     }
     if (ProjectTypeHelper::IsRacingGroup()) deltaPos = {};
-    if (MathMultiplierController::IsInstanceNotNull()) {
-        rotationEuler0 = {-50, 0, 0};
-        rotationEuler1 = {-35, 0, 0};
-    }
 }
 
 /// It sits on the first child, or one object deeper.

@@ -125,6 +125,8 @@ public:
     void SetFinishTargetCameraPos(const engine::Vector3& position);
     void SetFinishTargetCameraRot(const engine::Quaternion& rotation);
     void SetCustomLookAtTarget(bool on, const engine::Vector3& position, const engine::Vector3& up);
+    /// A popup takes the finger.
+    static bool IsCovered();
     void CustomDeltaVecPosX(const engine::Vector3& offset) { customDeltaVector = offset; }
     bool UseReviewVectorDelta();
     /// The offset of the running phases.
@@ -223,6 +225,9 @@ private:
     // The working rotation becomes the goal, as one in the world or relative to the player.
     void AimInWorld();
     void AimFromTarget();
+    /// The working rotation without its heading, which the player's own rotation has already.
+    engine::Vector3 Tilt() const;
+    void AimAlongTarget();
 
     // Effects
     void BuildShakes();
@@ -265,3 +270,8 @@ private:
     int triggerCount = 0;
     engine::Vector3 triggerRotateAdd;  ///< levels the camera while it is in the ground
 };
+
+/// Where the scene has this camera.
+inline void SetCameraState(CameraMove::State state) {
+    if (CameraMove* camera = CameraMove::Instance()) camera->SetState(state);
+}

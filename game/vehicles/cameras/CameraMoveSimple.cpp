@@ -5,10 +5,7 @@
 #include "game/characters/ragdoll/RagdollSimpleController.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/ui/BoardManager.h"
-#include "game/core/ui/QuestionPopup.h"
 #include "game/core/ui/StartLogoController.h"
-#include "game/economy/offers/FortuneWheelPopup.h"
-#include "game/economy/offers/MysteryBoxPanel.h"
 #include "game/vehicles/CurrentVehicle.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 
@@ -111,7 +108,7 @@ void CameraMoveSimple::OnLateUpdate() {
 void CameraMoveSimple::Drag() {
     const RearWheelDrive* vehicle = CurrentVehicle();
     if (!GameManager::inGameplay || !vehicle || !vehicle->afterJump) return;
-    if (QuestionPopup::IsShowed || MysteryBoxPanel::IsShowed || FortuneWheelPopup::IsShowed) return;
+    if (CameraMove::IsCovered()) return;
     const PrimaryPointer pointer = Input::Pointer();
     if (pointer.down || fixFitstTouch) {
         fixFitstTouch = false;

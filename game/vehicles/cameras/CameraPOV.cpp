@@ -13,9 +13,10 @@
 
 using namespace engine;
 
-static void SwitchGameplayCamera(bool on) {
-    const CameraMove* camera = CameraMove::Instance();
-    if (camera && camera->cam) camera->cam->SetEnabled(on);
+/// The level starts before its vehicle is loaded, and a rider may get its body later still.
+static bool IsPlayerThere() {
+    const RearWheelDrive* vehicle = CurrentVehicle();
+    return vehicle && (!vehicle->ragdollController || vehicle->ragdollController->ragdollMainRigid);
 }
 
 static bool IsAfterJump() {
@@ -25,6 +26,16 @@ static bool IsAfterJump() {
 
 void CameraPOV::OnStart() {
     StartRoutine(TakeOver());
+}
+
+/// The level may close before the run is over, and the gameplay camera outlives it.
+void CameraPOV::OnDestroy() {
+    ShowGameplayCamera();
+}
+
+void CameraPOV::ShowGameplayCamera() {
+    if (replaced) replaced->SetEnabled(true);
+    replaced = nullptr;
 }
 
 void CameraPOV::TrySetTarget() {
@@ -54,10 +65,11 @@ Routine CameraPOV::TakeOver() {
     if (!myCam) myCam = Get<Camera>();
     defaultRotation = Rotation();
     afterHitRotation = Quaternion::Euler(afterHitRotationEuler);
-    while (!NewCarCounterManager::Instance()) co_await RealSeconds(0.1);
+    while (!IsPlayerThere()) co_await NextFrame();
     while (!CameraMove::Instance()) co_await RealSeconds(0.1);
     TrySetTarget();
-    SwitchGameplayCamera(false);
+    replaced = CameraMove::Instance()->cam;
+    if (replaced) replaced->SetEnabled(false);
     if (playAnimFromSceneTargetToPlayer) BeginAtGoal();
     while (waitForSplashScreen && StartLogoController::IsShowed) co_await NextFrame();
     while (IsWaitingBoard()) co_await NextFrame();
@@ -69,7 +81,8 @@ Routine CameraPOV::TakeOver() {
 void CameraPOV::BeginAtGoal() {
     const RearWheelDrive* vehicle = CurrentVehicle();
     if (vehicle && SceneTarget::Ins) startCameraDelta0 -= vehicle->Position() - SceneTarget::Ins->Position();
-    if (target) SetPosition(target->Position() + startCameraDelta0);
+    delta = startCameraDelta0;
+    if (target) SetPosition(target->Position() + delta);
     ShowCanvases(false);
 }
 
@@ -118,7 +131,7 @@ void CameraPOV::OnUpdate() {
 /// A touch may come during the opening, which ends with the object.
 void CameraPOV::HandBack() {
     EndFlight();
-    SwitchGameplayCamera(true);
+    ShowGameplayCamera();
     Host()->SetActive(false);
 }
 

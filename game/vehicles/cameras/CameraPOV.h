@@ -48,6 +48,7 @@ public:
 
     void OnStart() override;
     void OnUpdate() override;
+    void OnDestroy() override;
 
 private:
     void DecideOpening();
@@ -57,12 +58,14 @@ private:
     void ShowCanvases(bool on);
     void EndFlight();
     void HandBack();
+    void ShowGameplayCamera();
     void DriftToFinish();
     void TurnFreely();
     void LookAtPlayer();
     void TiltUp();
     void BlendAfterHit();
 
+    engine::Ref<engine::Camera> replaced;  ///< the gameplay camera, while this one has the picture
     engine::Quaternion defaultRotation, afterHitRotation;
     double hitTime = -1;  ///< game time of the first airborne frame
     float afterHitRotationFactor = 0;

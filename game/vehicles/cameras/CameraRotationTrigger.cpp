@@ -2,7 +2,6 @@
 
 #include "engine/render/Renderer.h"
 #include "game/vehicles/cameras/CameraMove.h"
-#include "game/vehicles/cameras/ForceCameraChaseTrigger.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
@@ -37,4 +36,3 @@ void CameraRotationTrigger::OnTriggerExit(Collider& other) {
 DESCRIBE(CameraRotationTrigger, Component) {
     FIELDS(changeSpeed, rotationSpeed, changeRotation, flyingAndLandingTargetRotationEuler);
 }
-DESCRIBE(ForceCameraChaseTrigger, Component) {}

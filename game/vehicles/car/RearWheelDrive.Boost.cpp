@@ -8,9 +8,8 @@
 #include "game/core/ui/AnimatedObject.h"
 #include "game/core/utils/Vibration.h"
 #include "game/vehicles/cameras/CameraMove.h"
-#include "game/vehicles/car/Companions.h"
-#include "game/vehicles/car/EasySuspension.h"
 #include "game/vehicles/hud/BoostBar.h"
+#include "game/vehicles/wheels/EasySuspension.h"
 
 using namespace engine;
 
@@ -110,7 +109,7 @@ void RearWheelDrive::SteerPitch() {
 
 /// Speeds the vehicle up on the ramp and lifts it just after the take-off.
 void RearWheelDrive::AccelerateOnRamp() {
-    if (!allowBoost || !rigid) return;
+    if (!allowBoost || !rigid || Clock::FrameTime() <= 0) return;
     if (Rider() && ragdollController->physicRagdollEnabled) return;
     const bool isEdition32 = DunmirHelper::IsMultiProjectType(Edition32);
     const bool isHeldDown = !Rider() && (isEdition32 || DunmirHelper::IsMultiProjectType(Edition30));

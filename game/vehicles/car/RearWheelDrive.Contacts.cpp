@@ -3,16 +3,16 @@
 #include "engine/math/Random.h"
 #include "engine/render/Camera.h"
 #include "game/characters/ragdoll/RagdollController.h"
+#include "game/core/audio/PlaySfx.h"
 #include "game/core/audio/SfxManager.h"
-#include "game/core/effects/ParticleController.h"
 #include "game/core/flow/GameManager.h"
+#include "game/core/particles/ParticleController.h"
 #include "game/core/utils/Touched.h"
 #include "game/core/utils/Vibration.h"
 #include "game/economy/scoring/PointsManager.h"
-#include "game/vehicles/car/Companions.h"
-#include "game/vehicles/car/RigidEventSender.h"
+#include "game/level/particles/EffectMaker.h"
 #include "game/vehicles/damage/CarDamageController.h"
-#include "game/vehicles/effects/EffectMaker.h"
+#include "game/vehicles/damage/RigidEventSender.h"
 
 using namespace engine;
 

@@ -3,6 +3,7 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/input/Input.h"
 #include "game/characters/ragdoll/RagdollController.h"
+#include "game/core/audio/PlaySfx.h"
 #include "game/core/audio/SfxManager.h"
 #include "game/core/audio/SfxPlayHandler.h"
 #include "game/core/flow/GameManager.h"
@@ -13,7 +14,6 @@
 #include "game/racing/rider/PlayerAnimController.h"
 #include "game/racing/track_race/GameplayAnimController.h"
 #include "game/vehicles/cameras/CameraMove.h"
-#include "game/vehicles/car/Companions.h"
 #include "game/vehicles/hud/DistanceManager.h"
 #include "game/vehicles/hud/Speedometer.h"
 

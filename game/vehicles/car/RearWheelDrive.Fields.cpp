@@ -4,11 +4,11 @@
 #include "engine/render/effects/ParticleSystem.h"
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/core/audio/SfxPlayHandler.h"
-#include "game/core/effects/ParticlesEnabler.h"
+#include "game/core/particles/ParticlesEnabler.h"
 #include "game/core/ui/AnimatedObject.h"
 #include "game/vehicles/damage/CarDamageController.h"
 #include "game/vehicles/damage/CarPart.h"
-#include "game/vehicles/damage/CarWheelsSteering.h"
+#include "game/vehicles/wheels/CarWheelsSteering.h"
 
 // The settings of a template; what a run changes is never copied.
 DESCRIBE(RearWheelDrive, engine::Component) {
@@ -39,8 +39,4 @@ DESCRIBE(RearWheelDrive, engine::Component) {
                  static_cast<void (RearWheelDrive::*)(bool)>(&RearWheelDrive::SetInputConstantForceState));
     OPERATIONS(TryDisableInputConstantForce, SetFlyingAnimation, EnableBoost, DisableBoost, EnableBraking, DoEndGame,
                TrySoftResetGameplay, SoftResetGameplay, SlingshotShoot);
-}
-DESCRIBE(VehicleEvents) {
-    FIELDS(ParametersSetEvent, CarJumpEvent, FirstCollisionEvent, CollisionEvent, TriggerEvent, StartVehicleEvent,
-           StopVehicleEvent);
 }

@@ -3,24 +3,24 @@
 #include "engine/input/Input.h"
 #include "engine/math/Random.h"
 #include "game/characters/ragdoll/RagdollController.h"
+#include "game/core/audio/PlaySfx.h"
 #include "game/core/audio/SfxManager.h"
-#include "game/core/effects/ParticlesManager.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
+#include "game/core/particles/ParticlesManager.h"
 #include "game/core/ui/AnimatedObject.h"
 #include "game/economy/scoring/PointsManager.h"
-#include "game/economy/wallet/CarParameterManager.h"
+#include "game/economy/upgrades/CarParameterManager.h"
 #include "game/level/volumes/SetParametersTrigger.h"
 #include "game/level/volumes/ShowParticleTrigger.h"
-#include "game/racing/rider/TransformMoveOnInput.h"
+#include "game/racing/steering/TransformMoveOnInput.h"
 #include "game/vehicles/cameras/CameraMove.h"
-#include "game/vehicles/car/Companions.h"
-#include "game/vehicles/car/EasySuspension.h"
 #include "game/vehicles/damage/CarDamageController.h"
 #include "game/vehicles/hud/SpeedParticlesController.h"
 #include "game/vehicles/hud/Speedometer.h"
+#include "game/vehicles/steering/RigidMoveOnInput.h"
 #include "game/vehicles/triggers/JumpTrigger.h"
-#include "game/vehicles/triggers/RigidMoveOnInput.h"
+#include "game/vehicles/wheels/EasySuspension.h"
 
 using namespace engine;
 
@@ -117,7 +117,7 @@ void RearWheelDrive::LeaveRamp() {
         if (RigidMoveOnInput::CanMove) {
             if (undestroyableSemafor == 0) constForce->SetEnabled(false);
         } else if (CanUseTurnOnInput()) {
-            constForce->relativeForce = {};
+            constForce->relativeForce = constForce->force = {};
             rigid->frozen = Freeze::RotationY | Freeze::RotationZ;
         } else {
             constForce->SetEnabled(false);
@@ -176,7 +176,7 @@ void RearWheelDrive::StartFlyingSound() {
     const bool hasBudget = currentFlyingBoostTime > 0;
     flyLoopVolume = isEdition04 ? 0.01f : hasBudget ? 1 : 0;
     if (!sfx) return;
-    if (isEdition04 || hasBudget) sfx->PlaySoundLoop(flyLoopClip());
+    if (isEdition04 || hasBudget) sfx->PlaySoundLoop(flyLoopClip(), 1, flyLoopVolume);
     if (!ProjectTypeHelper::Is({Edition04, Edition06}) && IsCustomJumpSoundDue()) sfx->PlaySound(customJumpSound);
 }
 

@@ -138,7 +138,7 @@ void RearWheelDrive::TurnByDrag() {
     if (CanUseTurnOnInput()) {
         inputRotationEuler.y = inputRotationZ * -0.25f;
         turnForce.x = inputRotationZ * -200;
-        if (constForce) constForce->force = turnForce;
+        if (constForce) constForce->force.x = turnForce.x;  // a level may press it down
     }
     inputRotationEuler.z = inputRotationZ;
     inputRotationTrans->SetLocalRotation(Slerp(inputRotationTrans->LocalRotation(),

@@ -14,7 +14,6 @@
 #include "game/racing/track_race/GameplayAnimController.h"
 #include "game/services/bridge/RemoteValue.h"
 #include "game/vehicles/cameras/CameraMove.h"
-#include "game/vehicles/car/Companions.h"
 #include "game/vehicles/damage/CarDamageController.h"
 #include "game/vehicles/damage/CarPart.h"
 #include "game/vehicles/hud/Speedometer.h"

@@ -1,7 +1,7 @@
 #include "game/vehicles/car/RearWheelDrive.h"
 
 #include "engine/render/effects/ParticleSystem.h"
-#include "game/core/effects/ParticlesEnabler.h"
+#include "game/core/particles/ParticlesEnabler.h"
 #include "game/core/ui/AnimatedObject.h"
 #include "game/vehicles/cameras/CameraMove.h"
 

@@ -4,21 +4,23 @@
 #include "engine/math/Random.h"
 #include "engine/physics/Physics.h"
 #include "game/characters/ragdoll/RagdollController.h"
+#include "game/core/audio/PlaySfx.h"
 #include "game/core/audio/SfxManager.h"
-#include "game/core/effects/ParticleController.h"
 #include "game/core/flow/GameManager.h"
+#include "game/core/particles/ParticleController.h"
 #include "game/core/ui/BoardManager.h"
 #include "game/core/utils/Vibration.h"
+#include "game/economy/result/MissionEditions.h"
 #include "game/economy/result/ResultScreenManager.h"
 #include "game/economy/scoring/PointsManager.h"
-#include "game/economy/scoring/ReviveController.h"
 #include "game/level/goals/CutscenesController.h"
 #include "game/level/goals/FinishTarget.h"
 #include "game/level/goals/FlagMarker.h"
 #include "game/level/goals/SceneTarget.h"
 #include "game/level/volumes/TriggerReset.h"
+#include "game/racing/track_race/ReviveController.h"
+#include "game/services/bridge/TQPluginsBinding.h"
 #include "game/vehicles/cameras/CameraMove.h"
-#include "game/vehicles/car/Companions.h"
 #include "game/vehicles/damage/CarDamageController.h"
 #include "game/vehicles/hud/Speedometer.h"
 #include "game/vehicles/triggers/FinishTrigger.h"
@@ -26,8 +28,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr EditionSet WithoutNotifications = ProjectTypeHelper::RagdollGroup | EditionSet{Edition11, Edition17};
 
 void PlaceFlag(const Hit& ground) {
     auto* flag = FlagMarker::Instance();
@@ -126,9 +126,12 @@ Routine RearWheelDrive::WaitForEndGameplay(bool itsFromSkip) {
     if (auto* results = ResultScreenManager::Instance();
         results && (FinishTrigger::IsDone || FinishTarget::IsDone || GameManager::win))
         results->ShowConfetti(14);
-    const bool isQuick = itsFromSkip || (GameManager::win && ProjectTypeHelper::Is(WithoutNotifications));
+    const bool isQuick = itsFromSkip || (GameManager::win && ProjectTypeHelper::Is(MissionEditions));
     if (auto* points = PointsManager::Instance()) points->SetSpeedUp(true, true, isQuick);
     if (FinishTarget::IsShredding) HideControls();
+    // An ad break covers the screen: first the player sees what has just been hit, and where it ends.
+    if (auto* ads = TQPluginsBinding::Instance(); ads && !itsFromSkip && ads->CanTryShowInterstitialAd())
+        co_await Seconds(2);
     if (auto* game = GameManager::Instance(); game && game->TryShowAdBreakWithInterstitial(false, {}))
         while (GameManager::IsTryingShowAdBreakWithInterstitial) co_await NextFrame();
     while (FinishTarget::IsShredding) co_await NextFrame();
@@ -150,12 +153,12 @@ Routine RearWheelDrive::WaitForEndGameplay(bool itsFromSkip) {
 /// The points of the run are shown one after another.
 Routine RearWheelDrive::WaitForNotifications(bool itsFromSkip) {
     static constexpr EditionSet AirTime =
-        WithoutNotifications | EditionSet{Edition02, Edition04, Edition06, Edition07, Edition09};
+        MissionEditions | EditionSet{Edition02, Edition04, Edition06, Edition07, Edition09};
     const auto areShown = [] {
         const auto* points = PointsManager::Instance();
         return points && points->pointsNotificationCorutineRunning;
     };
-    const bool hasNotifications = !ProjectTypeHelper::Is(WithoutNotifications);
+    const bool hasNotifications = !ProjectTypeHelper::Is(MissionEditions);
     auto* points = PointsManager::Instance();
     if (points && (itsFromSkip ? ProjectTypeHelper::Is(AirTime) : !hasNotifications)) points->StopAirTimePoints();
     if (itsFromSkip) {

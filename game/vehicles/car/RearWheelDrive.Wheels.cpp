@@ -2,12 +2,12 @@
 
 #include "engine/render/effects/ParticleSystem.h"
 #include "engine/render/effects/SkidMarks.h"
+#include "game/core/audio/PlaySfx.h"
 #include "game/core/audio/SfxManager.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/utils/Vibration.h"
 #include "game/economy/scoring/PointsManager.h"
-#include "game/vehicles/car/Companions.h"
-#include "game/vehicles/damage/CarWheelsSteering.h"
+#include "game/vehicles/wheels/CarWheelsSteering.h"
 
 using namespace engine;
 
@@ -21,6 +21,14 @@ void RearWheelDrive::DriveWheels() {
         else
             DriveWheel(*wheel);
         if (useWheelTrans) PoseWheel(*wheel, wheelsTrans[i]);
+    }
+}
+
+void RearWheelDrive::BrakeWheels() const {
+    for (Wheel* wheel : wheels) {
+        if (!wheel) continue;
+        wheel->motorTorque = 0;
+        wheel->brakeTorque = BrakeTorque();
     }
 }
 
@@ -130,7 +138,7 @@ void RearWheelDrive::CountDrift() {
 
 /// With nothing but the wheels on the ground some vehicles have landed; the others roll on until they stand.
 void RearWheelDrive::LandOnWheels() {
-    if (!afterJump || landing || braking) return;
+    if (!afterJump || landing || braking || isEnded || rigid->kinematic) return;
     if (Clock::RealTime() < intervalGrounded || Clock::UnscaledTime() - jumpTime < 0.5) return;
     intervalGrounded = Clock::RealTime() + 0.3;
     if (!IsGrounded()) return;

@@ -11,7 +11,7 @@
 #include "game/core/audio/SfxManager.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/economy/roster/NewCarCounterManager.h"
-#include "game/economy/wallet/CarParameterManager.h"
+#include "game/economy/upgrades/CarParameterManager.h"
 #include "game/vehicles/car/VehicleEvents.h"
 
 class AnimatedObject;
@@ -303,6 +303,8 @@ public:
     void GrabAllColliders();
     void SetCollisions(bool ignore, const Refs<engine::Collider>& colliders);
     void DisableAllWheels();
+    /// For whoever switches the vehicle off: its wheels would go on as they were told last.
+    void BrakeWheels() const;
     void TryRevertCenterOfMass();
     void SetInputConstantForceState(bool state);
     void SetInputConstantForceState(bool state, float z);

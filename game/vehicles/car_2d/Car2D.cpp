@@ -3,10 +3,10 @@
 #include "engine/math/Random.h"
 #include "engine/render/effects/ParticleSystem.h"
 #include "game/core/audio/PlaySfx.h"
-#include "game/core/effects/ParticleController.h"
+#include "game/core/particles/ParticleController.h"
 #include "game/core/utils/Vibration.h"
 #include "game/level/HitSound.h"
-#include "game/level/props/Part2D_CPI.h"
+#include "game/vehicles/car_2d/Part2D_CPI.h"
 #include "game/vehicles/car_2d/WheelCollisions.h"
 #include "game/vehicles/triggers/FinishTrigger.h"
 
@@ -41,6 +41,11 @@ void Car2D::SetMyVelocity(Vector2 velocity) {
     for (Body2D* wheel : Wheels()) wheel->SetVelocity(velocity);
     for (const auto& part : allPartsCPI)
         if (part) part->SetVelocity(velocity);
+}
+
+void Car2D::Push(Vector2 change) const {
+    if (carRigid) carRigid->SetVelocity(carRigid->Velocity() + change);
+    for (Body2D* wheel : Wheels()) wheel->SetVelocity(wheel->Velocity() + change);
 }
 
 void Car2D::MoveWheels(Vector2 offset) const {

@@ -39,6 +39,8 @@ public:
     engine::Vector2 MyVelocity() const { return carRigid ? carRigid->Velocity() : engine::Vector2(); }
     /// Of the body, its wheels and the parts that are loose.
     void SetMyVelocity(engine::Vector2 velocity);
+    /// Adds to the velocities of body and wheels alike, so that the springs between them go on working.
+    void Push(engine::Vector2 change) const;
 
     bool FrontWheelTouchingSomething() const { return IsTouching(frontWheelCollision, frontwheel); }
     bool BackWheelTouchingSomething() const { return IsTouching(backWheelCollision, backwheel); }

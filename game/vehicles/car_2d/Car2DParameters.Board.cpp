@@ -1,13 +1,13 @@
-#include "engine/math/Random.h"
 #include "game/core/audio/PlaySfx.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/flow/GameTutorial.h"
 #include "game/core/utils/Vibration.h"
-#include "game/economy/vehicle_store/UpgradeButton.h"
+#include "game/economy/upgrades/UpgradeBoard.h"
+#include "game/economy/upgrades/UpgradeButton.h"
 #include "game/economy/wallet/CoinsManager.h"
 #include "game/level/goals/HitPointAnim.h"
 #include "game/services/bridge/RemoteValue.h"
-#include "game/vehicles/car_2d/UpgradeTrack2D.h"
+#include "game/vehicles/car_2d/Car2DParameters.TrackFacts.h"
 
 using namespace engine;
 
@@ -35,14 +35,9 @@ void Car2DParameters::ChooseVideoOffers() {
     videoAdMask = {};
     if (!TQPluginsBinding::IsReady()) return;
     for (Track track : AllTracks)
-        videoAdMask[track] = !IsAffordable(track) && TQPluginsBinding::IsVideoAvailable(Facts(track).video);
-    if (Utils::RemoteValue::GetParameter(FORCE_UPGRADE_FOR_VIDEO, false) || std::ranges::count(videoAdMask, true) < 2)
-        return;
-    int chosen;
-    do chosen = Random::Shared().Range(0, TrackCount);
-    while (!videoAdMask[chosen]);
-    videoAdMask = {};
-    videoAdMask[chosen] = true;
+        videoAdMask[track] =
+            ButtonOf(track) && !IsAffordable(track) && TQPluginsBinding::IsVideoAvailable(Facts(track).video);
+    if (!Utils::RemoteValue::GetParameter(FORCE_UPGRADE_FOR_VIDEO, false)) UpgradeBoard::KeepOneOffer(videoAdMask);
 }
 
 void Car2DParameters::DrawFace(Track track) const {
@@ -63,13 +58,15 @@ void Car2DParameters::CelebrateLevelUp(Track track) const {
 }
 
 void Car2DParameters::Press(Track track) {
+    static constexpr std::array rewards{&Car2DParameters::AddVideoEngineReward, &Car2DParameters::AddVideoBoostReward,
+                                        &Car2DParameters::AddVideoBonusReward};
     if (ShownLevel(track) >= MaxUpgradesLevels) return;
     switch (ButtonOf(track)->state) {
         case UpgradeButton::State::forCoins:
             return BuyForCoins(track);
         case UpgradeButton::State::forVideo:
             PlaySfx(Clip::buttonDown);
-            return TQPluginsBinding::ShowVideo(Facts(track).video);
+            return TQPluginsBinding::ShowVideo(Facts(track).video, Handler<>(this, rewards[track]));
         default:
             PlaySfx(Clip::buttonInactive);
     }
@@ -97,15 +94,12 @@ void Car2DParameters::HandleBoardShow(Board board) {
 }
 
 void Car2DParameters::ShowOnPlayMenu(Board before) {
-    static constexpr std::array ignoreUpdateBoardList{Board::offlineEarnings, Board::rateMe, Board::waitForPM};
     GameManager* game = GameManager::Instance();
     if (!game) return;
-    const bool isNewPlayer =
-        GameTutorial::IsTutorialOnScene ? game->AttemptsEndCounter() < 2 : game->AttemptsCounter() == 0;
-    if (isNewPlayer || (hideUpgradesButtonsOnEveryNewLevel && game->AttemptsPerLevel() == 0)) {
+    if (UpgradeBoard::IsTooEarly(*game) || (hideUpgradesButtonsOnEveryNewLevel && game->AttemptsPerLevel() == 0)) {
         BoardManager* boards = BoardManager::Instance();
         if (boards->CurrentBoard() == Board::playMenu) boards->HideControlls();
-    } else if (std::ranges::count(ignoreUpdateBoardList, before) == 0) {
+    } else if (!UpgradeBoard::IsStillDrawnAfter(before)) {
         UpdateBoard();
     }
 }

@@ -5,11 +5,11 @@
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/core/ui/BoardAnim.h"
-#include "game/economy/vehicle_store/UpgradeButton.h"
+#include "game/economy/upgrades/UpgradeButton.h"
 #include "game/economy/wallet/CoinsManager.h"
 #include "game/level/goals/HitPointAnim.h"
 #include "game/services/bridge/RemoteValue.h"
-#include "game/vehicles/car_2d/UpgradeTrack2D.h"
+#include "game/vehicles/car_2d/Car2DParameters.TrackFacts.h"
 
 using namespace engine;
 

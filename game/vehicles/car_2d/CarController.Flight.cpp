@@ -7,10 +7,10 @@
 #include "game/core/utils/Vibration.h"
 #include "game/economy/result/ResultScreenManager.h"
 #include "game/economy/wallet/CoinsManager.h"
-#include "game/level/props/Part2D_CPI.h"
 #include "game/level/volumes/SetParametersTrigger.h"
 #include "game/level/volumes/ShowParticleTrigger.h"
 #include "game/vehicles/camera_2d/CameraMove2D.h"
+#include "game/vehicles/car_2d/Part2D_CPI.h"
 #include "game/vehicles/triggers/FinishTrigger.h"
 #include "game/vehicles/triggers/JumpTrigger.h"
 
@@ -121,6 +121,10 @@ Routine CarController::PayAirPhase() {
     bool losesPart = random.Value() <= 0.25f;
     const float lossTime = random.Range(2.5f, 5.0f);
     while (!airTimeReset) {
+        if (Clock::TimeScale() <= 0) {  // a halted game pays nothing
+            co_await NextFrame();
+            continue;
+        }
         const int paid = RoundToInt(coins);
         if (auto* results = ResultScreenManager::Instance()) results->AddTotalReward(paid);
         if (CoinsManager* wallet = CoinsManager::Instance()) wallet->AddAirCoins(paid);

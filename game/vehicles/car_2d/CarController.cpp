@@ -7,9 +7,9 @@
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
-#include "game/level/props/Part2D_CPI.h"
 #include "game/vehicles/car_2d/Car2DParameters.h"
 #include "game/vehicles/car_2d/Part2D.h"
+#include "game/vehicles/car_2d/Part2D_CPI.h"
 
 using namespace engine;
 

@@ -2,8 +2,8 @@
 
 #include "engine/physics/Physics.h"
 #include "engine/ui/UiTexture.h"
-#include "game/core/effects/QualityManager.h"
 #include "game/core/flow/GameManager.h"
+#include "game/core/picture/QualityManager.h"
 #include "game/level/props/Rotate.h"
 #include "game/vehicles/CurrentVehicle.h"
 #include "game/vehicles/car/RearWheelDrive.h"

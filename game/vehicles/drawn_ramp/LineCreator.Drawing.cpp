@@ -6,13 +6,13 @@
 #include "game/core/audio/SfxManager.h"
 #include "game/core/ui/CanvasExtensions.h"
 #include "game/core/utils/Vibration.h"
-#include "game/economy/wallet/CarParameterManager.h"
+#include "game/economy/upgrades/CarParameterManager.h"
 
 using namespace engine;
 
-/// How many parts can be placed. One on the tablet is left for the part under construction.
+/// How many parts can be placed.
 int LineCreator::Allowance() {
-    return std::min(CarParameterManager::AvailableDrawRampChunks(), maxLineLength - 1);
+    return CarParameterManager::AvailableDrawRampChunks();
 }
 
 Vector2 LineCreator::PointerPos() const {

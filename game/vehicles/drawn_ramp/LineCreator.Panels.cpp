@@ -6,7 +6,7 @@
 #include "game/core/ui/AnimLists.h"
 #include "game/core/ui/AnimatedObject.h"
 #include "game/core/ui/GuiRectAnim.h"
-#include "game/economy/wallet/CarParameterManager.h"
+#include "game/economy/upgrades/CarParameterManager.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 
 using namespace engine;
@@ -102,6 +102,11 @@ void LineCreator::HideTapAnim(bool hideAll) {
 
 // How many parts can be drawn
 
+/// Never more than fit into a line, whatever is stored.
+int LineCreator::VideoChunkCount() {
+    return Clamp(videoChunkCount.ValueInt(), 0, maxLineLength - CarParameterManager::MaxDrawRampChunks);
+}
+
 void LineCreator::SetChunkText() {
     const int allowance = CarParameterManager::AvailableDrawRampChunks();
     if (chunksText)
@@ -128,7 +133,8 @@ void LineCreator::EngineUpgradeEvent(int) {
 }
 
 void LineCreator::TabletChunkVideoButton() {
-    TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::tablet_chunk);
+    TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::tablet_chunk,
+                                Handler<>(this, &LineCreator::TabletChunkVideoSucces));
 }
 
 void LineCreator::TabletChunkVideoSucces() {

@@ -13,8 +13,8 @@
 #include "game/core/live_ops/LiveOpsManager.h"
 #include "game/core/ui/AnimatedObject.h"
 #include "game/core/ui/GuiRectAnim.h"
-#include "game/economy/wallet/CarParameterManager.h"
-#include "game/vehicles/car/DrawedRampController.h"
+#include "game/economy/upgrades/CarParameterManager.h"
+#include "game/vehicles/drawn_ramp/DrawedRampController.h"
 
 using namespace engine;
 
@@ -56,7 +56,7 @@ void LineCreator::MakeParts() {
     partDefaultPos = UiRect::Of(linePart->Host())->AnchorOffset();
     handPointerDefaultPos = handPointer->AnchorOffset();
     lineParts = {linePart};
-    for (int i = 1; i < maxLineLength; ++i) {
+    for (int i = 1; i <= maxLineLength; ++i) {  // one more, for the part under construction
         lineParts.push_back(Copy(linePart, linePart->Host()->Parent()));
         lineParts.back()->Host()->name = "Part_" + std::to_string(i);
     }

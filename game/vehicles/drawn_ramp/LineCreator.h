@@ -4,7 +4,7 @@
 #include "game/core/flow/SceneSingleton.h"
 #include "game/core/flow/StoredValue.h"
 #include "game/core/ui/BoardManager.h"
-#include "game/economy/vehicle_store/UpgradeButton.h"
+#include "game/economy/upgrades/UpgradeButton.h"
 #include "game/vehicles/drawn_ramp/LinePart.h"
 
 namespace engine {
@@ -24,7 +24,7 @@ public:
     using Refs = std::vector<engine::Ref<T>>;
     using Panels = Refs<GuiRectAnim>;
 
-    static constexpr int maxLineLength = 30;  ///< parts on the tablet
+    static constexpr int maxLineLength = 30;  ///< parts of a line
     static constexpr const char* chunkTextFormat = "{0}/{1}";
 
     static inline engine::Static<bool> RevertLastLinesAndCreateIt{false};  ///< the stored line may come back
@@ -52,7 +52,7 @@ public:
     // Stored
     static const std::string& SavedLastLines() { return savedLastLines.ValueString(); }
     /// Drawable parts won by videos.
-    static int VideoChunkCount() { return videoChunkCount.ValueInt(); }
+    static int VideoChunkCount();
     bool ClearLines() { return clearLines.ValueBool(); }
     void SetClearLines(bool on);
 

@@ -23,7 +23,7 @@ void LinePart::WakeUp() {
 }
 
 std::string LinePart::GetStringValue() const {
-    return Format(ValueStringFormat, currentPos.x, currentPos.y, currentSize.y, currentRot);
+    return Format(ValueStringFormat, currentPos.x, currentPos.y, currentSize.y, currentRot, Locale::Invariant());
 }
 
 void LinePart::SetStringValue(const std::string& text) {

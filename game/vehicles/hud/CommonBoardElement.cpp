@@ -3,7 +3,7 @@
 #include "game/core/flow/GameManager.h"
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/economy/offers/FortuneWheelPopup.h"
-#include "game/economy/wallet/CarParameterManager.h"
+#include "game/economy/upgrades/CarParameterManager.h"
 #include "game/economy/wallet/CoinsManager.h"
 #include "game/services/bridge/DebugController.h"
 #include "game/services/bridge/TQPluginsBinding.h"

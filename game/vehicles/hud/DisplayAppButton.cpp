@@ -2,29 +2,12 @@
 
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
-#include "engine/ui/UiInput.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/ui/AnimatedObject.h"
 #include "game/services/promotion/DisplayAppController.h"
 #include "game/vehicles/hud/RaycastHelper.h"
 
 using namespace engine;
-
-bool RaycastHelper::IsPointerOverGameObject() {
-    return UiInput::Current() && (UiInput::IsPointerOver() || UiInput::Selected());
-}
-
-std::optional<Hit> RaycastHelper::RayCast(const Camera* camera, LayerMask mask, float maxDistance,
-                                          std::optional<Vector2> screenPoint) {
-    if (!camera) return {};
-    const Ray sight = camera->ScreenRay(screenPoint.value_or(Input::Pointer().position));
-    return RayCast(sight.origin, sight.direction, mask, maxDistance);
-}
-
-std::optional<Hit> RaycastHelper::RayCast(const Vector3& origin, const Vector3& direction, LayerMask mask,
-                                          float maxDistance) {
-    return Physics::Ray(origin, direction, maxDistance, mask);
-}
 
 void DisplayAppButton::OnStart() {
     coll = Get<Collider>();

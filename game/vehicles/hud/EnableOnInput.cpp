@@ -2,16 +2,13 @@
 
 #include "engine/input/Input.h"
 #include "game/core/ui/AnimatedObject.h"
+#include "game/core/ui/OptionalParts.h"
 #include "game/services/bridge/DebugController.h"
 #include "game/vehicles/car_2d/CarController.h"
 
 using namespace engine;
 
 namespace {
-
-void Show(SceneObject* object, bool on) {
-    if (object) object->SetActive(on);
-}
 
 void Play(AnimatedObject* animation, bool forward) {
     if (animation) animation->Enable(!forward);
@@ -22,7 +19,7 @@ void Play(AnimatedObject* animation, bool forward) {
 void EnableOnInput::OnStart() {
     for (SceneObject* object :
          {inputDownObject.Get(), inputUpObject.Get(), inputDownInAirObject.Get(), inputUpInAirObject.Get()})
-        Show(object, false);
+        SetActive(object, false);
     useObjects = inputDownObject && inputUpObject;
     useAirObjects =
         CarController::Instance() && (inAirAnim || inAirContent) && inputDownInAirObject && inputUpInAirObject;
@@ -46,19 +43,19 @@ void EnableOnInput::FollowCar() {
     const auto* car = CarController::Instance();
     if (!car || car->IsOnGround() != inAirState) return;
     inAirState = !inAirState;
-    Show(inAirContent, inAirState);
+    SetActive(inAirContent, inAirState);
     Play(inAirAnim, inAirState);
 }
 
 void EnableOnInput::Press(bool down) {
     if (useObjects) {
-        Show(inputDownObject, down);
-        Show(inputUpObject, !down);
+        SetActive(inputDownObject, down);
+        SetActive(inputUpObject, !down);
     }
     Play(inputAnim, down);
     if (useAirObjects) {
-        Show(inputDownInAirObject, down);
-        Show(inputUpInAirObject, !down);
+        SetActive(inputDownInAirObject, down);
+        SetActive(inputUpInAirObject, !down);
     }
     if (useEvents) (down ? MouseButtonDownEvent : MouseButtonUpEvent).Raise();
 }

@@ -4,7 +4,7 @@
 #include "engine/ui/UiText.h"
 #include "game/core/audio/PlaySfx.h"
 #include "game/core/ui/AnimatedObject.h"
-#include "game/economy/scoring/MultiplierIndicator.h"
+#include "game/economy/result/MultiplierIndicator.h"
 
 using namespace engine;
 
@@ -75,7 +75,7 @@ void EndScreenTrainAnim::Piece::Fly(const Vector3& by, const Vector3& turn) cons
 void EndScreenTrainAnim::Stop() {
     redSemafor->SetActive(true);
     for (AnimatedObject* animation : animatedObjectsToStop)
-        if (animation) animation->SetEnabled(false);
+        if (animation) animation->Disable();
 }
 
 void EndScreenTrainAnim::StopSound() {

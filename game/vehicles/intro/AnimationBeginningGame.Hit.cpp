@@ -3,7 +3,7 @@
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/ui/AnimLists.h"
 #include "game/core/utils/Extensions.h"
-#include "game/economy/wallet/CarParameterManager.h"
+#include "game/economy/upgrades/CarParameterManager.h"
 #include "game/level/PlayerTests.h"
 #include "game/level/volumes/SlowMotionZone.h"
 #include "game/vehicles/CurrentVehicle.h"
@@ -26,7 +26,7 @@ Routine AnimationBeginningGame::AnimationEndCoro() {
     if (!audioOnTap) PlayAudio();
     if (isRigidVehicle) {
         do co_await EndOfFrame();
-        while (isDuring);
+        while (isDuring && vehicleRigid);
     }
     isDuring = false;
 
@@ -75,8 +75,7 @@ void AnimationBeginningGame::ReleaseRigids() {
 }
 
 void AnimationBeginningGame::StartVehicle() {
-    if (!vehicleRigid) return void(isDuring = false);  // it has rolled past already
-    vehicleRigid->kinematic = true;
+    if (!vehicleRigid) return;  // it has rolled past already
     dir = Host()->Forward();
     velocity = actionTime > 0 ? vehicleRigid->Position().Length() / actionTime : velocityMgn;
     if (ignoreCollision && ignoreCollisionFromAvgLvl <= AvgUpgradesLvl()) IgnoreCollision(Host());

@@ -1,9 +1,9 @@
 #include "game/vehicles/intro/AnimationBeginningGame.h"
 
 #include "game/characters/ragdoll/RagdollController.h"
-#include "game/core/effects/GOFollow.h"
 #include "game/core/ui/AnimLists.h"
 #include "game/core/ui/StartLogoController.h"
+#include "game/level/motion/GOFollow.h"
 #include "game/services/bridge/RemoteValue.h"
 #include "game/vehicles/CurrentVehicle.h"
 #include "game/vehicles/cameras/CameraMove.h"
@@ -30,6 +30,7 @@ void AnimationBeginningGame::OnCreate() {
 
 void AnimationBeginningGame::OnStart() {
     if (isRigidVehicle) vehicleRigid = Get<Body>();
+    if (vehicleRigid) vehicleRigid->kinematic = true;
     if (startCameraTarget) FollowWithCamera(startCameraTarget);
     if (animationSeqOnStart) StartRoutine(AnimationSeqOnStartCoro());
 }
@@ -136,10 +137,6 @@ Routine AnimationBeginningGame::ChangeCameraTargetCoro() {
     if (const RagdollController* rider = vehicle->ragdollController; rider && rider->ragdollMainRigid)
         FollowWithCamera(rider->ragdollMainRigid->Host());
     if (vehicle->happyEndingObject) vehicle->happyEndingObject->SetRotation(Quaternion::Identity);
-}
-
-DESCRIBE(AnimationSeq) {
-    FIELDS(delayBefore, animationName, delayAfter);
 }
 
 DESCRIBE(AnimationBeginningGame, Component) {

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "engine/physics/Body.h"
 
 class MoveObject;
 

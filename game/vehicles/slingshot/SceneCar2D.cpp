@@ -67,4 +67,3 @@ DESCRIBE(SceneCar2D, Component) {
     FIELDS(triggerVelocity);
     OPERATIONS(DestroyCar);
 }
-DESCRIBE(SceneContainer2D, Component) {}

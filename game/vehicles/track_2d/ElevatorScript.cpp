@@ -37,8 +37,10 @@ void ElevatorScript::OnUpdate() {
     const float height = targetTransPosY->Position().y;
     const float risen = height - std::exchange(lastHeight, height);
     const float frameTime = Clock::FrameTime();
-    if (risen > 0 && frameTime > 0)
-        CarController::SetVelocity({CarController::Velocity().x, risen / frameTime * 0.875f});
+    auto* car = carShape ? carShape->Above<CarController>() : nullptr;
+    if (!car || risen <= 0 || frameTime <= 0) return;
+    const float missing = risen / frameTime * 0.875f - car->MyVelocity().y;
+    if (missing > 0) car->Push({0, missing});
 }
 
 DESCRIBE(ElevatorScript, Component) {

@@ -2,8 +2,8 @@
 
 #include "engine/input/Input.h"
 #include "game/characters/ragdoll/RagdollController.h"
-#include "game/core/effects/ParticleController.h"
 #include "game/core/flow/GameManager.h"
+#include "game/core/particles/ParticleController.h"
 #include "game/economy/result/ResultScreenManager.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 #include "game/vehicles/car_2d/CarController.h"
@@ -44,6 +44,14 @@ static Body* BodyOf(const Collider& other) {
     return other.Above<RagdollController>()->ragdollMainRigid;
 }
 
+/// A frozen vehicle never comes to its end by itself.
+static void EndRunOf(const Body& frozen) {
+    RearWheelDrive* vehicle = frozen.Above<RearWheelDrive>();
+    const auto* rider = frozen.Above<RagdollController>();
+    if (!vehicle && rider) vehicle = rider->rearWheelDrive;
+    if (vehicle) vehicle->DoEndGame(false);
+}
+
 void FinishTrigger::OnTriggerEnter(Collider& other) {
     if (IsEnabled() && !done && IsRunner(other)) SetDone(disableCarRigidOnTrigger ? BodyOf(other) : nullptr);
 }
@@ -56,6 +64,7 @@ void FinishTrigger::SetDone(Body* body) {
         SetEnabled(false);
     }
     OnFinishEnterEvent.Raise();
+    if (body && disableCarRigidOnTrigger) EndRunOf(*body);
 }
 
 void FinishTrigger::OnTriggerExit(Collider& other) {

@@ -1,7 +1,5 @@
 #include "game/vehicles/triggers/ForceApplier.h"
 
-#include "game/vehicles/triggers/ForceHitOnVehicle.h"
-
 using namespace engine;
 
 void ForceApplier::Push(const Vector3& velocity) {
@@ -13,4 +11,3 @@ DESCRIBE(ForceApplier, Component) {
     FIELDS(targetRigidbody);
     OPERATIONS(ApplyForwardForce, ApplyRightForce);
 }
-DESCRIBE(ForceHitOnVehicle, Component) {}

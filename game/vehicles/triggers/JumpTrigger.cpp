@@ -1,23 +1,13 @@
 #include "game/vehicles/triggers/JumpTrigger.h"
 
-#include "engine/math/Random.h"
 #include "game/characters/ragdoll/RagdollController.h"
+#include "game/core/utils/Extensions.h"
 #include "game/level/props/KinematicRigid.h"
 #include "game/racing/track_race/GameplayAnimController.h"
 #include "game/vehicles/CurrentVehicle.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
-
-static Vector3 Between(const Vector3& low, const Vector3& high) {
-    Random& random = Random::Shared();
-    const float x = random.Range(low.x, high.x), y = random.Range(low.y, high.y), z = random.Range(low.z, high.z);
-    return {x, y, z};
-}
-
-static float Between(Vector2 range) {
-    return Random::Shared().Range(range.x, range.y);
-}
 
 /// From the racer's own axes, in a race.
 static Vector3 FromRacer(const Vector3& vector) {
@@ -38,9 +28,7 @@ void JumpTrigger::CollectShapes() {
         if (!grabAllColliders) break;
     }
     kinematicRigid = Get<KinematicRigid>();
-    if (!kinematicRigid) return;
-    kinematicRigid->ignoreCollisionsWithCar = false;
-    kinematicRigid->isSpecialKinematicForJumpTrigger = true;
+    if (kinematicRigid) kinematicRigid->SetAsSpecialForJumpTrigger();
 }
 
 void JumpTrigger::ReleaseRampEnd() {
@@ -87,8 +75,9 @@ Routine JumpTrigger::SpinVehicle(Ref<Body> body) {
 
 void JumpTrigger::PrepareRider(RagdollController& rider) const {
     if (ignoreStartVelocity) rider.SetIgnoreStartVelocity(true);
-    const Vector3 own =
-        addCurrentVelocity ? RearWheelDrive::Velocity() * Between(addCurrentVelocityMultiplier) * 1.5f : Vector3();
+    const Vector3 own = addCurrentVelocity
+                            ? RearWheelDrive::Velocity() * Extensions::Random(addCurrentVelocityMultiplier) * 1.5f
+                            : Vector3();
     if (useCustomAddTorque) rider.SetCustomAddTorque(minCustomAddTorque, maxCustomAddTorque);
     if (useCustomAddForce || addCurrentVelocity)
         rider.SetCustomAddForce(own + FromRacer(minCustomAddForce), own + FromRacer(maxCustomAddForce));
@@ -118,11 +107,12 @@ Routine JumpTrigger::WaitForRagdollUnparent() {
 
 Vector3 JumpTrigger::AddedVelocity() {
     Vector3 velocity;
-    if (addCurrentVelocityToVehicle) velocity = rwdVelocityAtJump * Between(addCurrentVelocityToVelMultiplier);
+    if (addCurrentVelocityToVehicle)
+        velocity = rwdVelocityAtJump * Extensions::Random(addCurrentVelocityToVelMultiplier);
     if (!addVelocityToVehicle) return velocity;
     if (!addVeloctyRandoms.empty()) {
         const VectorRange& range = addVeloctyRandoms[Random::Shared().Range(0, int(addVeloctyRandoms.size()))];
-        addVelocityValue = Between(range.min, range.max);
+        addVelocityValue = Extensions::Random(range.min, range.max);
     }
     return velocity + addVelocityValue;
 }

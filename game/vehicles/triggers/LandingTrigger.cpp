@@ -25,6 +25,7 @@ void LandingTrigger::DoLanding(RearWheelDrive* vehicle) {
 
 static void SwitchOff(RearWheelDrive& vehicle) {
     vehicle.SetEnabled(false);
+    vehicle.BrakeWheels();
     if (auto* damage = vehicle.carDamageController.Get()) {
         damage->SetEnabled(false);
         damage->EnableColliders();

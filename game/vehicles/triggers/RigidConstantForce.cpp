@@ -29,7 +29,7 @@ void RigidConstantForce::OnUpdate() {
     const float road = jumpPos.y + roadPosCurve.Evaluate(place.z - Position().z);
     constLerpFactor = std::max(ShareOf(place.y - road, maxConstLerpLength, constLerpFactor), 0.0f);
     if (!maxConstOutOfRange) constLerpFactor = std::min(constLerpFactor, 1.0f);
-    rwd->constForce->force = defConstForce + Vector3::Up * (maxConstAddY * constLerpFactor);
+    rwd->constForce->force.y = defConstForce.y + maxConstAddY * constLerpFactor;  // sideways the player steers
 }
 
 DESCRIBE(RigidConstantForce, Component) {

@@ -1,6 +1,6 @@
 #include "game/vehicles/triggers/SpeedLimitPerLevel.h"
 
-#include "game/economy/wallet/CarParameterManager.h"
+#include "game/economy/upgrades/CarParameterManager.h"
 
 using namespace engine;
 

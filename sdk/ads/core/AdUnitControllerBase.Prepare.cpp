@@ -11,10 +11,9 @@ using engine::Task;
 /// Getting an ad ready, again after each failure.
 namespace Quorvane::Advertisements {
 
-using Self = AdUnitControllerBase;
 using Provider = std::shared_ptr<IAdUnitProvider>;
 
-void Self::Prepare(std::function<void(bool)> prepareCallback, const std::string& placement) {
+void AdUnitControllerBase::Prepare(std::function<void(bool)> prepareCallback, const std::string& placement) {
     prepareResultCallback.Subscribe(std::move(prepareCallback));
     if (currentProvider && currentProvider->IsReady())
         SendPrepareCallback(true);
@@ -22,7 +21,7 @@ void Self::Prepare(std::function<void(bool)> prepareCallback, const std::string&
         Prepare(placement);
 }
 
-void Self::Prepare(const std::string& placement) {
+void AdUnitControllerBase::Prepare(const std::string& placement) {
     if (IsShowingOrPending())
         return Log::InfoFormat(
             "[Advertisements:{0}:Prepare] Prepare was called while showing or pending, is not allowed", GetType().name);
@@ -33,7 +32,7 @@ void Self::Prepare(const std::string& placement) {
     StartPreparing(placement);
 }
 
-void Self::StartPreparing(const std::string& placement) {
+void AdUnitControllerBase::StartPreparing(const std::string& placement) {
     const Task<> task = PrepareInternal(placement, false);
     prepareTask = task;
     task.WhenEnded([task, name = GetType().name] {
@@ -45,7 +44,7 @@ void Self::StartPreparing(const std::string& placement) {
     });
 }
 
-Task<> Self::PrepareInternal(std::string placement, bool immediate) {
+Task<> AdUnitControllerBase::PrepareInternal(std::string placement, bool immediate) {
     const Ref self(this);
     const std::string name = GetType().name;
     if (IsOnScreen() || (isShowPending && !immediate)) {
@@ -77,7 +76,7 @@ Task<> Self::PrepareInternal(std::string placement, bool immediate) {
         SettleOn(provider, immediate, elapsed.ElapsedMs());
 }
 
-void Self::SettleOn(const Provider& provider, bool immediate, const std::string& elapsed) {
+void AdUnitControllerBase::SettleOn(const Provider& provider, bool immediate, const std::string& elapsed) {
     SetCurrentProvider(provider);
     if (!provider) {
         Log::InfoFormat("[Advertisements:{0}:PrepareInternal] Selector {1} returned null after {2}.", GetType().name,
@@ -91,7 +90,8 @@ void Self::SettleOn(const Provider& provider, bool immediate, const std::string&
     if (provider->State() != AdState::PrepareFailed) StateChangedHandler(AdState::PrepareFailed);
 }
 
-Task<Provider> Self::SelectProviderWithReadiness(std::string placement, bool immediate, CancelToken token) {
+Task<Provider> AdUnitControllerBase::SelectProviderWithReadiness(std::string placement, bool immediate,
+                                                                 CancelToken token) {
     const Ref self(this);
     const std::string name = GetType().name;
     const std::shared_ptr<ISelector> selector = currentSelector;
@@ -116,11 +116,11 @@ Task<Provider> Self::SelectProviderWithReadiness(std::string placement, bool imm
     co_return nullptr;
 }
 
-Task<bool> Self::EnsureProviderReady(Provider provider, std::string placement, CancelToken token) {
+Task<bool> AdUnitControllerBase::EnsureProviderReady(Provider provider, std::string placement, CancelToken token) {
     return AdvertisementsExtensions::PrepareOrTimeout(std::move(provider), std::move(placement), std::move(token));
 }
 
-void Self::ListenTo(const Provider& provider) {
+void AdUnitControllerBase::ListenTo(const Provider& provider) {
     if (provider == heardProvider) return;
     const auto log = [this](const char* step, const char* change) {
         if (DebugProviderStateChanges())
@@ -130,21 +130,27 @@ void Self::ListenTo(const Provider& provider) {
     };
     if (heardProvider) {
         log("PrepareInternal", "Detaching StateChanged from");
-        heardProvider->StateChanged.Unsubscribe(this, &Self::StateChangedHandler);
+        heardProvider->StateChanged.Unsubscribe(this, &AdUnitControllerBase::StateChangedHandler);
     }
     heardProvider = provider;
     if (heardProvider) {
-        heardProvider->StateChanged.Subscribe(this, &Self::StateChangedHandler);
+        heardProvider->StateChanged.Subscribe(this, &AdUnitControllerBase::StateChangedHandler);
         log("SelectProviderWithReadiness", "Attached StateChanged to");
     }
 }
 
-void Self::CancelPreparing() {
+void AdUnitControllerBase::CancelPreparing() {
     if (cancelTokenSource) cancelTokenSource->Cancel();
     if (!isCurrentlyShowing) ListenTo(nullptr);
 }
 
-Task<> Self::DelayedPrepareCall(std::string placement) {
+/// For a show that can't wait any longer. Unlike a stopped unit, this one goes on afterwards.
+void AdUnitControllerBase::GiveUpPreparing() {
+    CancelPreparing();
+    cancelTokenSource.emplace();
+}
+
+Task<> AdUnitControllerBase::DelayedPrepareCall(std::string placement) {
     const Ref self(this);
     const int number = ++lastRetry;
     const CancelToken token = cancelTokenSource ? cancelTokenSource->Token() : CancelToken();
@@ -160,7 +166,7 @@ Task<> Self::DelayedPrepareCall(std::string placement) {
     } else {
         Log::InfoFormat("[Advertisements:{0}] Retrying prepare after {1} ms.", GetType().name, delay);
     }
-    Prepare(placement);
+    PrepareAgain(placement);
 }
 
 }  // namespace Quorvane::Advertisements

@@ -15,21 +15,19 @@ using engine::WhenAny;
 /// Showing an ad. Every show that was accepted ends with a result.
 namespace Quorvane::Advertisements {
 
-using Self = AdUnitControllerBase;
-
-void Self::ShowWithCallback(std::function<void(IAdResult&)> resultCallback, const std::string& placement,
-                            const std::string& customData) {
+void AdUnitControllerBase::ShowWithCallback(std::function<void(IAdResult&)> resultCallback,
+                                            const std::string& placement, const std::string& customData) {
     Log::InfoFormat("[Advertisements:{0}] Received Show with callback", GetType().name);
     finishedCallback.Subscribe(std::move(resultCallback));
     Show(placement, customData);
 }
 
-void Self::IgnoreShow(const char* step) {
+void AdUnitControllerBase::IgnoreShow(const char* step) {
     Log::InfoFormat("[Advertisements:{0}:{1}] {1} was called while showing or pending, ignoring (count={2}).",
                     GetType().name, step, ++showIgnoredCount);
 }
 
-void Self::Show(const std::string& placement, const std::string& customData) {
+void AdUnitControllerBase::Show(const std::string& placement, const std::string& customData) {
     if (IsShowingOrPending()) return IgnoreShow("Show");
     currentPlacement = placement;
     currentCustomData = customData;
@@ -46,7 +44,7 @@ void Self::Show(const std::string& placement, const std::string& customData) {
     });
 }
 
-Task<> Self::ShowAsync(std::string placement) {
+Task<> AdUnitControllerBase::ShowAsync(std::string placement) {
     const Ref self(this);
     const std::string name = GetType().name;
     if (IsShowingOrPending()) {
@@ -68,7 +66,7 @@ static int ShowPrepareTimeout() {
 }
 
 /// Finds a provider within the time that a show may wait. False when the show has ended meanwhile.
-Task<bool> Self::PrepareShow(std::string placement) {
+Task<bool> AdUnitControllerBase::PrepareShow(std::string placement) {
     const Ref self(this);
     co_await WaitForPendingPrepareBeforeImmediateShow();
     if (!self) co_return false;
@@ -89,13 +87,13 @@ Task<bool> Self::PrepareShow(std::string placement) {
         co_return true;
     }
     Log::InfoFormat("[Advertisements:{0}:ShowAsync] Immediate prepare timed out after {1}ms.", GetType().name, timeout);
-    CancelPreparing();
+    GiveUpPreparing();
     SetCurrentProvider(nullptr);
     HandleShowFailed(engine::Format("Show prepare timed out after {0}ms", timeout));
     co_return false;
 }
 
-Task<> Self::WaitForPendingPrepareBeforeImmediateShow() {
+Task<> AdUnitControllerBase::WaitForPendingPrepareBeforeImmediateShow() {
     const Task<> pending = prepareTask;
     if (pending.IsDone()) co_return;
     const Ref self(this);
@@ -112,10 +110,10 @@ Task<> Self::WaitForPendingPrepareBeforeImmediateShow() {
         "[Advertisements:{0}:ShowAsync] Pending prepare timed out after {1}ms; switching to immediate show "
         "selection.",
         GetType().name, timeout);
-    CancelPreparing();
+    GiveUpPreparing();
 }
 
-void Self::ShowInternal(const std::string& placement) {
+void AdUnitControllerBase::ShowInternal(const std::string& placement) {
     const std::string name = GetType().name;
     const std::shared_ptr<IAdUnitProvider> provider = currentProvider;
     if (!provider) {
@@ -144,16 +142,17 @@ void Self::ShowInternal(const std::string& placement) {
     }
 }
 
-void Self::ShowProvider(IAdUnitProvider* provider, const std::string& placement, const std::string& customData) {
+void AdUnitControllerBase::ShowProvider(IAdUnitProvider* provider, const std::string& placement,
+                                        const std::string& customData) {
     if (provider) provider->Show(placement, customData);
 }
 
-void Self::RaiseFullscreenAdShown() {
+void AdUnitControllerBase::RaiseFullscreenAdShown() {
     auto* service = engine::Loop::IsRunning() ? Core::GetService<AdvertisementsService>() : nullptr;
     if (service) service->RaiseEvent<Events::FullscreenAdShownEvent>();
 }
 
-void Self::RaiseFullscreenAdHidden(IAdResult&) {
+void AdUnitControllerBase::RaiseFullscreenAdHidden(IAdResult&) {
     auto* service = engine::Loop::IsRunning() ? Core::GetService<AdvertisementsService>() : nullptr;
     if (service) service->RaiseEvent<Events::FullscreenAdHiddenEvent>();
 }

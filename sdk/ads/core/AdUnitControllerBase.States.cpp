@@ -5,9 +5,7 @@
 /// What a provider's states mean for its unit.
 namespace Quorvane::Advertisements {
 
-using Self = AdUnitControllerBase;
-
-void Self::LogStateChange(AdState newState) const {
+void AdUnitControllerBase::LogStateChange(AdState newState) const {
     if (newState == AdState::WillShow || newState == AdState::Showing || newState == AdState::Finished)
         Log::InfoFormat(
             "[Advertisements:{0}] StateChangedHandler newState={1} provider={2} hash={3} showPending={4} "
@@ -16,7 +14,7 @@ void Self::LogStateChange(AdState newState) const {
             isCurrentlyShowing);
 }
 
-void Self::StateChangedHandler(AdState newState) {
+void AdUnitControllerBase::StateChangedHandler(AdState newState) {
     if (DebugProviderStateChanges()) LogStateChange(newState);
     switch (newState) {
         case AdState::Preparing:
@@ -52,13 +50,13 @@ void Self::StateChangedHandler(AdState newState) {
     StateChanged.Raise(newState);
 }
 
-void Self::HandlePrepareFailed() {
+void AdUnitControllerBase::HandlePrepareFailed() {
     PrepareFailed.Raise();
     SendPrepareCallback(false);
     if (retryPrepareOnFailed && !IsPrepareCancelled() && !providers.empty()) (void)DelayedPrepareCall(currentPlacement);
 }
 
-void Self::HandleReady() {
+void AdUnitControllerBase::HandleReady() {
     retryDelayInterval = FirstRetryDelay;
     if (isCurrentlyShowing)
         isReadyHeldBack = true;
@@ -66,24 +64,24 @@ void Self::HandleReady() {
         OnReady();
 }
 
-void Self::OnReady() {
+void AdUnitControllerBase::OnReady() {
     SendPrepareCallback(true);
     Ready.Raise();
 }
 
-void Self::SendPrepareCallback(bool isReady) {
+void AdUnitControllerBase::SendPrepareCallback(bool isReady) {
     std::exchange(prepareResultCallback, {}).Raise(isReady);  // a callback may ask anew
     AvailabilityChanged.Raise(isReady);
 }
 
-std::shared_ptr<IAdResult> Self::GetFailedResult(const std::string& reason) const {
+std::shared_ptr<IAdResult> AdUnitControllerBase::GetFailedResult(const std::string& reason) const {
     auto result = GetDefaultResult();
     result->WasSuccess = false;
     result->ErrorDescription = reason;
     return result;
 }
 
-void Self::HandleShowFailed(const std::string& reason) {
+void AdUnitControllerBase::HandleShowFailed(const std::string& reason) {
     isCurrentlyShowing = isShowPending = false;
     ShowFailed.Raise();
     if (const auto result = currentProvider ? currentProvider->CurrentResult() : nullptr) {
@@ -95,7 +93,7 @@ void Self::HandleShowFailed(const std::string& reason) {
     HandleFinish(GetFailedResult(reason));
 }
 
-void Self::HandleFinish(std::shared_ptr<IAdResult> result) {
+void AdUnitControllerBase::HandleFinish(std::shared_ptr<IAdResult> result) {
     isCurrentlyShowing = isShowPending = false;
     if (!result) result = GetDefaultResult();
     if (currentProvider) result->ProviderType = &engine::Types::Of(typeid(*currentProvider));
@@ -108,13 +106,14 @@ void Self::HandleFinish(std::shared_ptr<IAdResult> result) {
     (void)RunDelayedExecutions();
 }
 
-void Self::EmitFinished(IAdResult& result) {
+void AdUnitControllerBase::EmitFinished(IAdResult& result) {
+    const auto callbacks = std::exchange(finishedCallback, {});  // a listener may show the next ad
     RaiseFinished(result);
-    std::exchange(finishedCallback, {}).Raise(result);  // a callback may show the next ad
+    callbacks.Raise(result);
     StateChanged.Raise(AdState::Finished);
 }
 
-engine::Task<> Self::RunDelayedExecutions() {
+engine::Task<> AdUnitControllerBase::RunDelayedExecutions() {
     const engine::Ref self(this);
     co_await engine::Yield();
     if (!self) co_return;

@@ -18,17 +18,15 @@ using Quorvane::Advertisements::Configuration::AdvertisementsConfigNode;
 /// The unit and its providers.
 namespace Quorvane::Advertisements {
 
-using Self = AdUnitControllerBase;
-
-AdState Self::State() const {
+AdState AdUnitControllerBase::State() const {
     return currentProvider ? currentProvider->State() : AdState::Default;
 }
 
-bool Self::IsOnScreen() const {
+bool AdUnitControllerBase::IsOnScreen() const {
     return isCurrentlyShowing || State() == AdState::WillShow || State() == AdState::Showing;
 }
 
-bool Self::IsReady() const {
+bool AdUnitControllerBase::IsReady() const {
     if (currentProvider && currentProvider->IsReady()) return true;
     if (std::ranges::any_of(providers, [](const auto& provider) { return provider->IsReady(); })) return true;
     Log::InfoFormat("[{0}] isReady returning false, as no provider is ready (current provider: {1})", GetType().name,
@@ -36,15 +34,15 @@ bool Self::IsReady() const {
     return false;
 }
 
-bool Self::IsProviderReady(const Type& providerType, bool includeDerivedTypes) const {
+bool AdUnitControllerBase::IsProviderReady(const Type& providerType, bool includeDerivedTypes) const {
     return AdvertisementsExtensions::IsProviderReady(this, &providerType, includeDerivedTypes);
 }
 
-bool Self::DebugProviderStateChanges() {
+bool AdUnitControllerBase::DebugProviderStateChanges() {
     return AdvertisementsExtensions::ConfigNode()->debugProviderStateChanges;
 }
 
-void Self::SetCurrentProvider(std::shared_ptr<IAdUnitProvider> provider) {
+void AdUnitControllerBase::SetCurrentProvider(std::shared_ptr<IAdUnitProvider> provider) {
     if (provider != currentProvider && DebugProviderStateChanges()) {
         if (provider)
             Log::InfoFormat("[{0}] Changing current provider to {1} isReady={2}", GetType().name, ClassName(provider),
@@ -55,13 +53,13 @@ void Self::SetCurrentProvider(std::shared_ptr<IAdUnitProvider> provider) {
     currentProvider = std::move(provider);
 }
 
-void Self::Initialize() {
+void AdUnitControllerBase::Initialize() {
     AdUnitProviders found = GetProviders();
     auto* service = Core::GetService<AdvertisementsService>();
     Initialize(std::move(found), service ? service->GetSelector(AdResultType()) : nullptr);
 }
 
-void Self::Initialize(AdUnitProviders suppliedProviders, std::shared_ptr<ISelector> selector) {
+void AdUnitControllerBase::Initialize(AdUnitProviders suppliedProviders, std::shared_ptr<ISelector> selector) {
     providers = std::move(suppliedProviders);
     currentSelector = std::move(selector);
     if (!currentSelector)
@@ -70,14 +68,14 @@ void Self::Initialize(AdUnitProviders suppliedProviders, std::shared_ptr<ISelect
         StartPreparing("initialPlacement");
 }
 
-void Self::Deinitialize() {
+void AdUnitControllerBase::Deinitialize() {
     for (const auto& provider : providers) provider->Deinitialize();
     providers.clear();
     CancelPreparing();
     prepareOnFinished = false;
 }
 
-AdUnitProviders Self::GetProviders() {
+AdUnitProviders AdUnitControllerBase::GetProviders() {
     const auto config = AdvertisementsExtensions::ConfigNode();
     const auto settings = config->GetConfigForAdUnit(AdResultType());
     prepareOnInitialize = settings.autoPrepare;
@@ -103,7 +101,7 @@ AdUnitProviders Self::GetProviders() {
     return made;
 }
 
-bool Self::IsMediationProviderType(const Type& type) {
+bool AdUnitControllerBase::IsMediationProviderType(const Type& type) {
     const bool standsInForMediation =
         type.Is<IDummyProvider>() && !type.Is<ICrossPromoProvider>() && !type.Is<IBiddingProvider>();
     return type.Is<IMediationProvider>() || standsInForMediation;
@@ -136,13 +134,15 @@ static const Type* FindMediationProviderType(const AdvertisementsConfigNode& con
     return nullptr;
 }
 
-std::vector<const Type*> Self::FilterProviderTypes(std::vector<const Type*> providerTypes,
-                                                   const AdvertisementsConfigNode& config, const Type& adResultType,
-                                                   bool useDummyProviders) {
+std::vector<const Type*> AdUnitControllerBase::FilterProviderTypes(std::vector<const Type*> providerTypes,
+                                                                   const AdvertisementsConfigNode& config,
+                                                                   const Type& adResultType, bool useDummyProviders) {
     const bool hasSource = config.HasExplicitMediationProviderSource();
-    const Type* chosen = hasSource ? FindMediationProviderType(config, adResultType) : nullptr;
-    if (!hasSource &&
-        std::ranges::any_of(providerTypes, [](const Type* type) { return IsMediationProviderType(*type); }))
+    // Some ads come from the maker's own apps only: no mediation is missing there.
+    const bool isMediated =
+        std::ranges::any_of(providerTypes, [](const Type* type) { return IsMediationProviderType(*type); });
+    const Type* chosen = hasSource && isMediated ? FindMediationProviderType(config, adResultType) : nullptr;
+    if (!hasSource && isMediated)
         Log::InfoFormat(
             "[Advertisements:GetProviders] No mediation provider source configured for {0}; using legacy "
             "implicit mediation provider loading.",

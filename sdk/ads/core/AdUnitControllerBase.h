@@ -57,13 +57,15 @@ protected:
     virtual void HandleShowFailed(const std::string& reason);
     virtual engine::Task<> ShowAsync(std::string placement);
     virtual void ShowInternal(const std::string& placement);
+    /// Some time after a failed preparation or a show.
+    virtual void PrepareAgain(const std::string& placement) { Prepare(placement); }
 
     // Steps for them.
 
     void SetCurrentProvider(std::shared_ptr<IAdUnitProvider> provider);
     /// The states of this provider reach the unit, in place of those of any other; null: none.
     void ListenTo(const std::shared_ptr<IAdUnitProvider>& provider);
-    /// The current provider stays.
+    /// The current provider stays. Nothing is prepared any more until something asks for it.
     void CancelPreparing();
     /// False for none.
     engine::Task<bool> EnsureProviderReady(std::shared_ptr<IAdUnitProvider> provider, std::string placement,
@@ -104,6 +106,7 @@ private:
                                                                                engine::CancelToken token);
     void SettleOn(const std::shared_ptr<IAdUnitProvider>& provider, bool immediate, const std::string& elapsed);
     engine::Task<> DelayedPrepareCall(std::string placement);
+    void GiveUpPreparing();
 
     void LogStateChange(AdState newState) const;
     void HandlePrepareFailed();

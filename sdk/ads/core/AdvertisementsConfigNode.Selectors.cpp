@@ -14,34 +14,34 @@ using engine::Type;
 /// Which classes serve a unit.
 namespace Quorvane::Advertisements::Configuration {
 
-using Self = AdvertisementsConfigNode;
 using UnitConfig = AdvertisementsAdUnitConfiguration;
 
 static Static<bool> patternSelectorAvailable = false;
 static Static<bool> lockSelectorsEnabled = true;  // as the latest settings say
 
-const Type* Self::FindType(std::string_view typeName) {
+const Type* AdvertisementsConfigNode::FindType(std::string_view typeName) {
     if (typeName.ends_with("`1")) typeName.remove_suffix(2);
     return Utility::ReflectionUtility::GetType(typeName);
 }
 
-bool Self::IsSelectorLocked(const std::string& adUnitResultType) {
+bool AdvertisementsConfigNode::IsSelectorLocked(const std::string& adUnitResultType) {
     return patternSelectorAvailable && lockSelectorsEnabled &&
            (adUnitResultType == "IBannerAdResult" || adUnitResultType == "IInterstitialAdResult" ||
             adUnitResultType == "IRewardedAdResult");
 }
 
-const char* Self::GetDefaultSelectorTypeNameFor(const std::string& adUnitResultType) {
+const char* AdvertisementsConfigNode::GetDefaultSelectorTypeNameFor(const std::string& adUnitResultType) {
     if (IsAppOpenAdUnit(adUnitResultType)) return AppOpenSelectorTypeName;
     return IsMoreGamesAdUnit(adUnitResultType) ? MoreGamesSelectorTypeName : PatternSelectorTypeName;
 }
 
 /// Neither of the kinds that have a selector of their own.
 static bool IsOrdinary(const std::string& adUnitResultType) {
-    return !Self::IsAppOpenAdUnit(adUnitResultType) && !Self::IsMoreGamesAdUnit(adUnitResultType);
+    return !AdvertisementsConfigNode::IsAppOpenAdUnit(adUnitResultType) &&
+           !AdvertisementsConfigNode::IsMoreGamesAdUnit(adUnitResultType);
 }
 
-bool Self::ShouldMigrateFirstReadySelector(const UnitConfig* config) {
+bool AdvertisementsConfigNode::ShouldMigrateFirstReadySelector(const UnitConfig* config) {
     return config && config->selectorType.find("FirstReadySelector") != std::string::npos &&
            IsOrdinary(config->adUnitResultType);
 }
@@ -51,32 +51,33 @@ static const std::string& DisplayName(const UnitConfig& config) {
 }
 
 static void ForcePatternSelectorWhenLocked(UnitConfig& config) {
-    if (!Self::IsSelectorLocked(config.adUnitResultType) || config.selectorType == Self::PatternSelectorTypeName)
+    if (!AdvertisementsConfigNode::IsSelectorLocked(config.adUnitResultType) ||
+        config.selectorType == AdvertisementsConfigNode::PatternSelectorTypeName)
         return;
     Log::WarningFormat(
         "[AdvertisementsConfigNode] Selector for {0} is locked to PatternSelector. Resetting to default {1}.",
-        DisplayName(config), Self::PatternSelectorTypeName);
-    config.selectorType = Self::PatternSelectorTypeName;
+        DisplayName(config), AdvertisementsConfigNode::PatternSelectorTypeName);
+    config.selectorType = AdvertisementsConfigNode::PatternSelectorTypeName;
 }
 
 static UnitConfig CreateUnitConfig(const Type& adResultType) {
     UnitConfig config;
     config.adUnitName = AdvertisementsExtensions::GetAdUnitName(adResultType);
     config.adUnitResultType = adResultType.name;
-    config.selectorType = Self::GetDefaultSelectorTypeNameFor(adResultType.name);
+    config.selectorType = AdvertisementsConfigNode::GetDefaultSelectorTypeNameFor(adResultType.name);
     return config;
 }
 
 static void MoveOldSelectorOn(UnitConfig& config) {
-    if (patternSelectorAvailable && Self::ShouldMigrateFirstReadySelector(&config))
-        config.selectorType = Self::PatternSelectorTypeName;
+    if (patternSelectorAvailable && AdvertisementsConfigNode::ShouldMigrateFirstReadySelector(&config))
+        config.selectorType = AdvertisementsConfigNode::PatternSelectorTypeName;
     else if (config.selectorType == "Quorvane.Advertisements.CrossPromoFirst`1")
         config.selectorType = "Quorvane.Advertisements.Selectors.CrossPromoFirstSelector`1";
     else if (config.selectorType == "Quorvane.Advertisements.CrossPromoLast`1")
         config.selectorType = "Quorvane.Advertisements.Selectors.CrossPromoLastSelector`1";
 }
 
-void Self::InitializeTypes() {
+void AdvertisementsConfigNode::InitializeTypes() {
     initializeTypesRun = true;
     patternSelectorAvailable = FindType(PatternSelectorTypeName) != nullptr;
     lockSelectorsEnabled = enableSelectorLocking;
@@ -97,7 +98,7 @@ void Self::InitializeTypes() {
     }
 }
 
-void Self::OnValidate() {
+void AdvertisementsConfigNode::OnValidate() {
     if (!patternSelectorAvailable && FindType(PatternSelectorTypeName)) {
         patternSelectorAvailable = true;
         Log::InfoFormat(
@@ -116,11 +117,11 @@ void Self::OnValidate() {
                 DisplayName(config), config.selectorType, PatternSelectorTypeName);
 }
 
-void Self::OnDeserialization() {
+void AdvertisementsConfigNode::OnDeserialization() {
     lockSelectorsEnabled = enableSelectorLocking;
 }
 
-const Type* Self::GetSelectorTypeForAdUnit(const Type& adResultType) const {
+const Type* AdvertisementsConfigNode::GetSelectorTypeForAdUnit(const Type& adResultType) const {
     const auto config = std::ranges::find(adUnitConfigs, adResultType.name, &UnitConfig::adUnitResultType);
     if (config == adUnitConfigs.end())
         throw std::runtime_error(Format("No config found for type {0} in {1}", adResultType.fullName, ConfigKey));
@@ -146,7 +147,7 @@ const Type* Self::GetSelectorTypeForAdUnit(const Type& adResultType) const {
     return nullptr;
 }
 
-const Type* Self::GetMediationProviderSourceType() const {
+const Type* AdvertisementsConfigNode::GetMediationProviderSourceType() const {
     if (!HasExplicitMediationProviderSource()) return nullptr;
     const Type* source = FindType(mediationProviderSource);
     if (!source)
@@ -177,7 +178,7 @@ static std::shared_ptr<IMediationProviderSource> CreateSource(const Type& type) 
     return nullptr;
 }
 
-const Type* Self::GetMediationProviderTypeForAdUnit(const Type& adResultType) const {
+const Type* AdvertisementsConfigNode::GetMediationProviderTypeForAdUnit(const Type& adResultType) const {
     const Type* type = GetMediationProviderSourceType();
     const auto source = type ? CreateSource(*type) : nullptr;
     if (!source) return nullptr;

@@ -17,11 +17,9 @@ using Quorvane::Advertisements::Configuration::AdvertisementsConfigNode;
 
 namespace Quorvane::Advertisements {
 
-using Self = AdvertisementsExtensions;
-
 static engine::Static<std::weak_ptr<AdvertisementsConfigNode>> configNode;
 
-std::shared_ptr<AdvertisementsConfigNode> Self::ConfigNode() {
+std::shared_ptr<AdvertisementsConfigNode> AdvertisementsExtensions::ConfigNode() {
     auto node = configNode.lock();
     if (!node) {
         node = Core::Config()->GetConfigNode<AdvertisementsConfigNode>(AdvertisementsConfigNode::ConfigKey);
@@ -30,23 +28,24 @@ std::shared_ptr<AdvertisementsConfigNode> Self::ConfigNode() {
     return node;
 }
 
-std::string Self::TimeSinceStartup() {
+std::string AdvertisementsExtensions::TimeSinceStartup() {
     return engine::Format("(Realtime={0:F2}s)", engine::Clock::RealTime());
 }
 
-std::string Self::GetAdUnitName(const Type& adResultType) {
+std::string AdvertisementsExtensions::GetAdUnitName(const Type& adResultType) {
     const auto* mark = adResultType.Mark<AdUnitNameAttribute>();
     return mark ? mark->adUnitName : adResultType.name;
 }
 
-bool Self::MatchesProviderType(const IAdUnitProvider* provider, const Type& providerType, bool includeDerivedTypes) {
+bool AdvertisementsExtensions::MatchesProviderType(const IAdUnitProvider* provider, const Type& providerType,
+                                                   bool includeDerivedTypes) {
     if (!provider) return false;
     const Type& own = Types::Of(typeid(*provider));
     return providerType.isInterface || includeDerivedTypes ? own.Is(providerType) : &own == &providerType;
 }
 
-bool Self::IsProviderReady(const IAdUnitControllerBase* controller, const Type* providerType,
-                           bool includeDerivedTypes) {
+bool AdvertisementsExtensions::IsProviderReady(const IAdUnitControllerBase* controller, const Type* providerType,
+                                               bool includeDerivedTypes) {
     return controller && providerType && std::ranges::any_of(controller->Providers(), [&](const auto& provider) {
                return MatchesProviderType(provider.get(), *providerType, includeDerivedTypes) && provider->IsReady();
            });
@@ -74,7 +73,7 @@ public:
 
 private:
     void Report(AdState state) const {
-        const std::string name = ClassName(provider), time = Self::TimeSinceStartup();
+        const std::string name = ClassName(provider), time = AdvertisementsExtensions::TimeSinceStartup();
         if (token.IsCancelled())
             Log::InfoFormat("[Advertisements:OnProviderStateChanged] Cancellation requested {0}, provider: {1}",
                             AdTypeName(*provider), name);
@@ -114,13 +113,14 @@ Task<bool> StartPreparing(const std::shared_ptr<IAdUnitProvider>& provider, cons
 }
 }  // namespace
 
-Task<bool> Self::PrepareOrTimeout(std::shared_ptr<IAdUnitProvider> provider, std::string placement, CancelToken token) {
+Task<bool> AdvertisementsExtensions::PrepareOrTimeout(std::shared_ptr<IAdUnitProvider> provider, std::string placement,
+                                                      CancelToken token) {
     return PrepareOrTimeout(std::move(provider), std::move(placement), ConfigNode()->timeoutPrepareAfterMs,
                             std::move(token));
 }
 
-Task<bool> Self::PrepareOrTimeout(std::shared_ptr<IAdUnitProvider> provider, std::string placement, int64_t timeoutMs,
-                                  CancelToken token) {
+Task<bool> AdvertisementsExtensions::PrepareOrTimeout(std::shared_ptr<IAdUnitProvider> provider, std::string placement,
+                                                      int64_t timeoutMs, CancelToken token) {
     if (!provider) co_return false;
     if (provider->IsReady()) co_return true;
 
@@ -142,8 +142,9 @@ Task<bool> Self::PrepareOrTimeout(std::shared_ptr<IAdUnitProvider> provider, std
     co_return false;
 }
 
-Task<std::shared_ptr<IAdUnitProvider>> Self::PrepareAsync(std::shared_ptr<IAdUnitProvider> provider,
-                                                          std::string placement, CancelToken token) {
+Task<std::shared_ptr<IAdUnitProvider>> AdvertisementsExtensions::PrepareAsync(std::shared_ptr<IAdUnitProvider> provider,
+                                                                              std::string placement,
+                                                                              CancelToken token) {
     const bool isReady = co_await PrepareOrTimeout(provider, placement, token);
     co_return isReady ? provider : nullptr;
 }

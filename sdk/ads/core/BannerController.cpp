@@ -80,6 +80,14 @@ void BannerController::ShowInternal(const std::string& placement) {
     (void)SwapTimer(placement, cts.emplace().Token());
 }
 
+/// While the banner is shown, the timer sees to it. Before, nobody would show one that isn't ready.
+void BannerController::PrepareAgain(const std::string& placement) {
+    if (cts)
+        Prepare(placement);
+    else
+        AdUnitControllerBase::Prepare(placement);
+}
+
 void BannerController::CancelSwapTimer() {
     if (cts) cts->Cancel();
     cts.reset();

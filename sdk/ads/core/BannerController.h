@@ -16,7 +16,7 @@ public:
     ~BannerController() override;
 
     using AdUnitController::Prepare;
-    /// Only notes the placement: a provider is prepared when it is chosen for a show.
+    /// Only notes the placement: a provider is prepared when it is chosen for a show, and after a failure.
     void Prepare(const std::string& placement = DefaultPlacement) override { currentPlacement = placement; }
     /// While a full-screen ad is shown, the banner comes back after it all the same.
     void Hide() override;
@@ -31,6 +31,7 @@ protected:
     void HandleFinish(std::shared_ptr<IAdResult> result) override;
     engine::Task<> ShowAsync(std::string placement) override;
     void ShowInternal(const std::string& placement) override;
+    void PrepareAgain(const std::string& placement) override;
 
 private:
     void OnCoreReady();

@@ -4,9 +4,7 @@
 
 namespace Quorvane::Advertisements::Configuration {
 
-using Self = MediationProviderSourceSelectorAttribute;
-
-std::vector<std::string> Self::InsertElements() const {
+std::vector<std::string> MediationProviderSourceSelectorAttribute::InsertElements() const {
     std::vector<std::string> names;
     for (const engine::Type* type :
          Utility::ReflectionUtility::GetInheritingTypes(engine::Types::Of<IMediationProviderSource>()))
@@ -14,13 +12,13 @@ std::vector<std::string> Self::InsertElements() const {
     return names;
 }
 
-std::vector<std::string> Self::Elements() const {
+std::vector<std::string> MediationProviderSourceSelectorAttribute::Elements() const {
     std::vector<std::string> names = InsertElements();
     std::ranges::transform(names, names.begin(), GetFriendlyName);
     return names;
 }
 
-std::string Self::GetFriendlyName(const std::string& typeName) {
+std::string MediationProviderSourceSelectorAttribute::GetFriendlyName(const std::string& typeName) {
     const std::string name = typeName.substr(typeName.rfind('.') + 1);
     if (name == "MainMediationProviderSource") return "Mediation";
     if (name == "AlMaxMediationProviderSource") return "AppLovin Max";

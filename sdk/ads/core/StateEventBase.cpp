@@ -12,6 +12,7 @@ void StateEventBase::SetState(AdState newState) {
     try {
         StateChanged.RaiseOrThrow(newState);
     } catch (const std::logic_error& error) {
+        if (typeid(error) != typeid(std::logic_error)) throw;  // wrong arguments are the caller's affair
         Log::ErrorFormat("[Advertisements:{0}] Exception captured {1}", GetType().name, error.what());
     }
 }

@@ -8,27 +8,29 @@
 namespace Quorvane::GoogleMobileAdsNative {
 
 using GoogleMobileAds::GoogleMobileAdsService;
-using Self = GoogleImmersiveInGameAdsService;
 
-void Self::Initialize() {
+void GoogleImmersiveInGameAdsService::Initialize() {
     isInitialized = true;
     if (googleImmersiveInGameAdsSdkInitialized)
         return Log::Info("Google Immersive In Game Ads SDK is already initialized.");
     googleMobileAdsService = Core::GetService<GoogleMobileAdsService>();
     if (GoogleMobileAdsService::GoogleMobileAdsSdkInitialized()) return StartImmersive();
     if (googleMobileAdsService)
-        googleMobileAdsService->GoogleMobileAdsInitialized.Subscribe(this, &Self::StartImmersive);
+        googleMobileAdsService->GoogleMobileAdsInitialized.Subscribe(this,
+                                                                     &GoogleImmersiveInGameAdsService::StartImmersive);
 }
 
-void Self::Deinitialize() {
+void GoogleImmersiveInGameAdsService::Deinitialize() {
     if (googleMobileAdsService)
-        googleMobileAdsService->GoogleMobileAdsInitialized.Unsubscribe(this, &Self::StartImmersive);
+        googleMobileAdsService->GoogleMobileAdsInitialized.Unsubscribe(
+            this, &GoogleImmersiveInGameAdsService::StartImmersive);
     isInitialized = false;
 }
 
-void Self::StartImmersive() {
+void GoogleImmersiveInGameAdsService::StartImmersive() {
     if (googleMobileAdsService)
-        googleMobileAdsService->GoogleMobileAdsInitialized.Unsubscribe(this, &Self::StartImmersive);
+        googleMobileAdsService->GoogleMobileAdsInitialized.Unsubscribe(
+            this, &GoogleImmersiveInGameAdsService::StartImmersive);
     engine::MobileAds::StartImmersive([self = engine::Ref(this)] {
         Log::Info("Google Immersive In Game Ads initialized successfully.");
         if (self) self->GoogleInGameAdsInitialized.Raise();

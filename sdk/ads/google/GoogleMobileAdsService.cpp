@@ -18,7 +18,7 @@ void GoogleMobileAdsService::Initialize() {
     if (googleMobileAdsSdkInitialized) {
         Log::Info("Google Mobile Ads SDK is already initialized.");
         isInitialized = true;
-        return;
+        return FollowConsent();
     }
     const auto node = Core::Config()->GetConfigNode<GoogleMobileAdsConfigNode>(GoogleMobileAdsConfigNode::ConfigKey);
     if (node->disableService) {
@@ -31,6 +31,10 @@ void GoogleMobileAdsService::Initialize() {
         config.testDevices = node->testAndroidDevices;
         MobileAds::SetConfig(config);
     }
+    FollowConsent();
+}
+
+void GoogleMobileAdsService::FollowConsent() {
     consentService = Core::GetService<Privacy::IConsentService>();
     if (!consentService) return Log::Error("Consent service is not available.");
     ManageConsent();
@@ -78,17 +82,18 @@ bool GoogleMobileAdsService::ApplyConsent() {
 void GoogleMobileAdsService::StartSdk() {
     if (googleMobileAdsSdkInitialized || googleMobileAdsSdkInitializationInProgress) return;
     googleMobileAdsSdkInitializationInProgress = true;
-    MobileAds::Start([self = engine::Ref(this)] {
-        Log::Info("Google Mobile Ads SDK initialized successfully.");
-        googleMobileAdsSdkInitializationInProgress = false;
-        googleMobileAdsSdkInitialized = true;
-        if (self) self->SdkStarted();
-    });
+    MobileAds::Start(&GoogleMobileAdsService::SdkStarted);
 }
 
+/// The service that began the start may have given way to another one.
 void GoogleMobileAdsService::SdkStarted() {
-    isInitialized = true;
-    GoogleMobileAdsInitialized.Raise();
+    Log::Info("Google Mobile Ads SDK initialized successfully.");
+    googleMobileAdsSdkInitializationInProgress = false;
+    googleMobileAdsSdkInitialized = true;
+    auto* service = Core::GetService<GoogleMobileAdsService>();
+    if (!service) return;
+    service->isInitialized = true;
+    service->GoogleMobileAdsInitialized.Raise();
 }
 
 void GoogleMobileAdsService::OpenAdInspector() {

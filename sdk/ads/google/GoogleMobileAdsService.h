@@ -25,12 +25,13 @@ public:
     void OpenAdInspector();
 
 private:
+    void FollowConsent();
     void ConsentChanged(Privacy::ConsentType kind);
     void ManageConsent();
     /// Whether the network may start.
     bool ApplyConsent();
     void StartSdk();
-    void SdkStarted();
+    static void SdkStarted();
 
     engine::Ref<Privacy::IConsentService> consentService;
     bool isInitialized = false;

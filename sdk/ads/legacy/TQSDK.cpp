@@ -4,14 +4,14 @@
 #include "engine/device/Java.h"
 #include "engine/storage/SettingsStore.h"
 #include "sdk/ads/core/IAdvertisementsService.h"
-#include "sdk/foundation/assets/SystemLocaleProvider.h"
 #include "sdk/foundation/core/Core.h"
+#include "sdk/foundation/metadata/SystemLocaleProvider.h"
 #include "sdk/privacy_analytics/advertising_id/IAdvertisingIdService.h"
 #include "sdk/privacy_analytics/attribution/IAttributionService.h"
 #include "sdk/privacy_analytics/business_logic/CustomAdImpressionInfo.h"
 #include "sdk/privacy_analytics/business_logic/IBusinessLogicService.h"
 #include "sdk/privacy_analytics/consent/IConsentService.h"
-#include "sdk/tester_menu/ITesterGUIService.h"
+#include "sdk/tester_menu/contract/ITesterGUIService.h"
 
 using engine::Java;
 using engine::Task;

@@ -14,6 +14,13 @@ void AdUnitManager::LoadAfter() {
     Replace(lowest, BidFloor(100.0 + increaseBidFloorByPercent));
 }
 
+engine::Task<> AdUnitManager::LoadAgainLater() {
+    constexpr uint32_t longestDoubling = 6;  // 64 seconds
+    const engine::Ref self(this);
+    co_await engine::Delay(1000.0 * (1u << std::min(failCounter - 1, longestDoubling)));
+    if (self) self->LoadAgain();
+}
+
 void AdUnitManager::LoadAgain() {
     if (ads.size() < 2) return;
     Log::InfoFormat("{0} LoadAgain ", logPrefix);
@@ -23,13 +30,17 @@ void AdUnitManager::LoadAgain() {
         if (isWaiting && (!cheapest || ad->Revenue() < cheapest->Revenue())) cheapest = ad;
     }
     if (!cheapest) return;
-    if (!failLimitReached) return Replace(cheapest, BidFloor(100.0 + increaseBidFloorByPercent));
+    // Whoever has nothing at any price is asked again by the next load pass only.
+    const auto ask = [&](double bidFloor) {
+        if (bidFloor > 0 || cheapest->BidFloor() > 0) Replace(cheapest, bidFloor);
+    };
+    if (!failLimitReached) return ask(BidFloor(100.0 + increaseBidFloorByPercent));
 
     const uint32_t excess = failCounter - numberOfRetries;
     const double cut = double(increaseBidFloorByPercent) * excess;
     Log::InfoFormat("{0} LoadAgain with decreased bid floor {1} after {2} fails exceeded limit.", logPrefix, cut,
                     excess);
-    Replace(cheapest, BidFloor(std::max(100 - cut, 0.0)));
+    ask(BidFloor(std::max(100 - cut, 0.0)));
 }
 
 void AdUnitManager::Replace(AdPointer ad, double bidFloor) {

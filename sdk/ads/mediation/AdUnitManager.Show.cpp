@@ -87,9 +87,12 @@ void AdUnitManager::HandleAdClosedReload(const MediatedAdInfo& info) {
             "event from a different ad than we though, this may skew revenue reports. Can happen in the "
             "editor.",
             logPrefix, info.adUnitId, selectedAd->AdUnitId());
-    if (!config.reloadAdsOnClose) return;
-    Log::InfoFormat("{0} Reloading ad on close {1}", logPrefix, selectedAd->AdUnitId());
-    selectedAd->Load();
+    // The next ad of the unit may be on the screen already.
+    const auto closed = std::ranges::find(ads, info.adUnitId, &IMediationAd::AdUnitId);
+    if (!config.reloadAdsOnClose || closed == ads.end()) return;
+    Log::InfoFormat("{0} Reloading ad on close {1}", logPrefix, info.adUnitId);
+    const AdPointer ad = *closed;
+    ad->Load();
 }
 
 void AdUnitManager::HandleAdRewarded(const MediatedAdInfo& info, const std::string& reward, int amount) {

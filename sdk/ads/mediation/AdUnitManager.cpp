@@ -53,6 +53,21 @@ void AdUnitManager::DestroyAll() {
     for (const AdPointer& ad : std::exchange(ads, {})) ad->DestroyAd();
 }
 
+void AdUnitManager::Destroy(const AdPointer& ad) {
+    const auto place = std::ranges::find(ads, ad);
+    if (place == ads.end()) return;
+    const AdPointer destroyed = *place;
+    AddAd(destroyed->AdUnitId());
+    *std::ranges::find(ads, destroyed) = ads.back();
+    ads.pop_back();
+    destroyed->DestroyAd();
+}
+
+void AdUnitManager::HideOthers() {
+    for (const AdPointer& ad : ads)
+        if (auto* banner = ad == selectedAd ? nullptr : dynamic_cast<IMediationBanner*>(ad.get())) banner->HideAd();
+}
+
 size_t AdUnitManager::ReadyCount() {
     return size_t(std::ranges::count_if(Ads(), &IMediationAd::IsReady));
 }
@@ -110,8 +125,13 @@ void AdUnitManager::LoadAll() {
     Log::InfoFormat("{0} Starting LoadAll, resetting time tracker", logPrefix);
     DumpAdInfo("LoadAll");
     tt = {};
-    for (const AdPointer& ad : Ads())
-        if (config.reloadAdsDespiteReady || !ad->IsReady()) ad->Load();
+    for (const AdPointer& ad : std::vector(Ads())) {
+        if (ad->IsReady() && !config.reloadAdsDespiteReady) continue;
+        if (ad->IsFailed() && ad->BidFloor() > 0)
+            Replace(ad, 0);  // at any price
+        else
+            ad->Load();
+    }
 }
 
 void AdUnitManager::HandleAdLoaded(const MediatedAdInfo& info) {
@@ -147,7 +167,7 @@ void AdUnitManager::HandleAdLoadFailed(const MediatedAdError& error) {
     const size_t loading = LoadingCount();
     if (HasBidFloor()) {
         if (failCounter++ >= numberOfRetries) failLimitReached = true;
-        LoadAgain();
+        (void)LoadAgainLater();
     }
     if (IsReady()) {
         if (config.loadStrategy == AdLoadStrategy::ReadyWhenFirst) return OnLoadFinished();

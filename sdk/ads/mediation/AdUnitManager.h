@@ -9,7 +9,7 @@ namespace Quorvane::Advertisements::Mediation {
 
 /// The ads of one kind, one for each identifier: they load together, and the one that earns most is shown.
 /// Once all have loaded, the one that earns least is asked for again at a higher price (its bid floor) than the best;
-/// after failures the price falls. Banners have no price.
+/// after failures the price falls, and the pauses between the requests grow. Banners have no price.
 class AdUnitManager : public engine::Object {
 public:
     using AdPointer = std::shared_ptr<IMediationAd>;
@@ -31,6 +31,10 @@ public:
     void Show(const std::string& placement);
     /// New ones are made on the next use.
     void DestroyAll();
+    /// A new one takes its place, not loaded yet.
+    void Destroy(const AdPointer& ad);
+    /// Banners: only the ad of the last show stays on the screen.
+    void HideOthers();
 
     /// Remote values go before the settings; null changes nothing.
     void FetchRemoteConfiguration(const RemoteValues& values);
@@ -59,7 +63,8 @@ private:
     }
     bool HasBidFloor() const { return !disabledBidFloorMechanism && adType != "BANNER"; }
     void LoadAfter();  ///< a success
-    void LoadAgain();  ///< after a failure
+    void LoadAgain();  ///< after failures
+    engine::Task<> LoadAgainLater();
     /// USD for a thousand impressions, in percent of what the best ready ad earns; 0 without one.
     double BidFloor(double percent) { return ExpectedRevenue() * percent * 10; }
     void Replace(AdPointer ad, double bidFloor);

@@ -23,6 +23,8 @@ public:
     virtual bool WasShown() const = 0;
     virtual bool IsFailed() const = 0;
     virtual bool WasLoaded() const = 0;
+    /// The price that it is asked for: USD for a thousand impressions, 0 for any.
+    virtual double BidFloor() const = 0;
 
     virtual void Load() = 0;
     virtual void Show(const std::string& placement) = 0;

@@ -10,23 +10,22 @@ using namespace engine;
 
 namespace Quorvane::Advertisements::Mediation {
 
-using Self = MediationAdBase;
-
-Self::MediationAdBase(AdFormat format, const Type& adResultType, std::string id, MediatedAdOptions options)
+MediationAdBase::MediationAdBase(AdFormat format, const Type& adResultType, std::string id, MediatedAdOptions options)
     : node(Core::Config()->GetConfigNode<MediationConfigNode>(MediationConfigNode::ConfigKey)),
       adUnitId(std::move(id)),
       logPrefix(Format("[MediationAd:{0}]", AdvertisementsExtensions::GetAdUnitName(adResultType))),
+      bidFloor(options.bidFloor),
       ad(format, adUnitId, options) {
-    ad.Loaded.Subscribe(this, &Self::HandleAdLoaded);
-    ad.LoadFailed.Subscribe(this, &Self::HandleAdLoadFailed);
-    ad.Displayed.Subscribe(this, &Self::HandleAdDisplayed);
-    ad.DisplayFailed.Subscribe(this, &Self::HandleAdDisplayFailed);
-    ad.Clicked.Subscribe(this, &Self::HandleAdClicked);
-    ad.Closed.Subscribe(this, &Self::HandleAdClosed);
-    ad.InfoChanged.Subscribe(this, &Self::HandleAdInfoChanged);
+    ad.Loaded.Subscribe(this, &MediationAdBase::HandleAdLoaded);
+    ad.LoadFailed.Subscribe(this, &MediationAdBase::HandleAdLoadFailed);
+    ad.Displayed.Subscribe(this, &MediationAdBase::HandleAdDisplayed);
+    ad.DisplayFailed.Subscribe(this, &MediationAdBase::HandleAdDisplayFailed);
+    ad.Clicked.Subscribe(this, &MediationAdBase::HandleAdClicked);
+    ad.Closed.Subscribe(this, &MediationAdBase::HandleAdClosed);
+    ad.InfoChanged.Subscribe(this, &MediationAdBase::HandleAdInfoChanged);
 }
 
-void Self::Load() {
+void MediationAdBase::Load() {
     if (isLoading) {
         Log::InfoFormat("{0} id: '{1}' ad is already loading, ignoring Load ({2})", logPrefix, adUnitId,
                         sinceCreation.ElapsedMs());
@@ -38,12 +37,12 @@ void Self::Load() {
     ad.Load();  // answers a second call by a failure that is ignored
 }
 
-void Self::LogShow(const std::string& placement) const {
+void MediationAdBase::LogShow(const std::string& placement) const {
     Log::InfoFormat("{0} id: {1} Show placement {2} (after {3})", logPrefix, adUnitId, placement,
                     sinceCreation.ElapsedMs());
 }
 
-void Self::HandleAdLoaded(const MediatedAdInfo& info) {
+void MediationAdBase::HandleAdLoaded(const MediatedAdInfo& info) {
     Log::InfoFormat("{0} id: {1} Ad Loaded placement:{2} (after {3})", logPrefix, adUnitId, info.placement,
                     sinceCreation.ElapsedMs());
     currentAdInfo = info;
@@ -52,7 +51,7 @@ void Self::HandleAdLoaded(const MediatedAdInfo& info) {
     OnAdLoaded.Raise(info);
 }
 
-void Self::HandleAdLoadFailed(const MediatedAdError& error) {
+void MediationAdBase::HandleAdLoadFailed(const MediatedAdError& error) {
     if (error.message.find("already called") != std::string::npos)
         return Log::InfoFormat("{0} id: {1} Ad was already loading  (after {2})", logPrefix, adUnitId,
                                sinceCreation.ElapsedMs());
@@ -63,7 +62,7 @@ void Self::HandleAdLoadFailed(const MediatedAdError& error) {
     OnAdLoadFailed.Raise(error);
 }
 
-void Self::HandleAdDisplayed(const MediatedAdInfo& info) {
+void MediationAdBase::HandleAdDisplayed(const MediatedAdInfo& info) {
     Log::Info("[Mediation] Ad Displayed");
     Log::InfoFormat("{0} id: {1} AdDisplayed {2} (after {3})", logPrefix, adUnitId, info.placement,
                     sinceCreation.ElapsedMs());
@@ -72,11 +71,11 @@ void Self::HandleAdDisplayed(const MediatedAdInfo& info) {
     OnAdDisplayed.Raise(info);
 }
 
-void Self::HandleAdDisplayFailed(const MediatedAdInfo& info, const MediatedAdError& error) {
+void MediationAdBase::HandleAdDisplayFailed(const MediatedAdInfo& info, const MediatedAdError& error) {
     Log::Info("[Mediation] Ad Display failed");
     wasShown = isShowing = false;
     isFailed = true;
-    const Ref<Self> self = this;
+    const Ref<MediationAdBase> self = this;
     OnAdDisplayFailed.Raise(info, error);
     if (!self) return;
     Log::ErrorFormat("{0} id: {1} AdDisplayFailed {2} after {3}", logPrefix, adUnitId, info.adUnitId,
@@ -86,19 +85,19 @@ void Self::HandleAdDisplayFailed(const MediatedAdInfo& info, const MediatedAdErr
     Load();
 }
 
-void Self::HandleAdClosed(const MediatedAdInfo& info) {
+void MediationAdBase::HandleAdClosed(const MediatedAdInfo& info) {
     Log::InfoFormat("{0} Ad Closed {1}", logPrefix, info.adUnitId);
     isShowing = false;
     OnAdClosed.Raise(info);
 }
 
-void Self::HandleAdInfoChanged(const MediatedAdInfo& info) {
+void MediationAdBase::HandleAdInfoChanged(const MediatedAdInfo& info) {
     Log::InfoFormat("{0} Ad Info changed {1}", logPrefix, info.adUnitId);
     currentAdInfo = info;
     OnAdInfoChanged.Raise(info);
 }
 
-void Self::SetDynamicSegment(double ecpm) {
+void MediationAdBase::SetDynamicSegment(double ecpm) {
     constexpr const char* operation = "SetDynamicSegment";
     Log::InfoFormat("[{0}:Mediation] :: {1} :: eCPM => {2}", GetType().name, operation, ecpm);
     const auto threshold = Device::facts.platform == Platform::Android ? &DynamicSegment::androidThreshold

@@ -17,6 +17,7 @@ public:
     bool WasShown() const override { return wasShown; }
     bool IsFailed() const override { return isFailed; }
     bool WasLoaded() const override { return wasLoaded; }
+    double BidFloor() const override { return bidFloor; }
     bool IsShowing() const { return isShowing; }
     /// As the mediation has told it last, USD for an impression; 0 when it doesn't say.
     double ExpectedRevenue() const { return currentAdInfo.revenue.value_or(0); }
@@ -39,6 +40,7 @@ protected:
 
     const std::shared_ptr<const MediationConfigNode> node;
     const std::string adUnitId, logPrefix;
+    const double bidFloor;
     const Utility::TimeTracker sinceCreation;
     engine::MediatedAd ad;
     bool isLoading = false, isFailed = false;

@@ -7,34 +7,32 @@
 
 namespace Quorvane::Advertisements::Mediation {
 
-using Self = MediationBannerProvider;
-
-void Self::Show(const std::string& placement, const std::string&) {
+void MediationBannerProvider::Show(const std::string& placement, const std::string&) {
     currentPlacement = PlacementOrCached(placement);
     if (IsReady()) return ShowReadyBanner(currentPlacement);
     Log::InfoFormat("{0} Banner: Show requested before ad is ready, queueing show", logPrefix);
     QueueShowOnReady(currentPlacement);
 }
 
-void Self::QueueShowOnReady(const std::string& placement) {
+void MediationBannerProvider::QueueShowOnReady(const std::string& placement) {
     pendingShowPlacement = placement;
     if (showAfterLoad && (waitingForInitialization || State() == AdState::Preparing))
         return Log::InfoFormat("{0} Banner: updated queued show placement to {1}", logPrefix, placement);
-    if (!showAfterLoad) StateChanged.Subscribe(this, &Self::ShowOnReady);
+    if (!showAfterLoad) StateChanged.Subscribe(this, &MediationBannerProvider::ShowOnReady);
     showAfterLoad = waitingForInitialization = true;
     MediationInitializer::EnsureMediationIsInitialized([self = engine::Ref(this)] {
         if (self) self->OnMediationInitializedForQueuedShow();
     });
 }
 
-void Self::OnMediationInitializedForQueuedShow() {
+void MediationBannerProvider::OnMediationInitializedForQueuedShow() {
     waitingForInitialization = false;
     if (!showAfterLoad) return;
     Log::InfoFormat("{0} Banner: queueing show on ready", logPrefix);
     Prepare(pendingShowPlacement);
 }
 
-void Self::ShowOnReady(AdState state) {
+void MediationBannerProvider::ShowOnReady(AdState state) {
     if (state != AdState::Ready || !showAfterLoad) return;
     Log::InfoFormat("{0} Banner: ShowOnReady ", logPrefix);
     const std::string placement = pendingShowPlacement;
@@ -42,27 +40,28 @@ void Self::ShowOnReady(AdState state) {
     ShowReadyBanner(placement);
 }
 
-void Self::ClearQueuedShow() {
+void MediationBannerProvider::ClearQueuedShow() {
     showAfterLoad = waitingForInitialization = false;
     pendingShowPlacement.clear();
-    StateChanged.Unsubscribe(this, &Self::ShowOnReady);
+    StateChanged.Unsubscribe(this, &MediationBannerProvider::ShowOnReady);
 }
 
-void Self::ShowReadyBanner(const std::string& placement) {
+void MediationBannerProvider::ShowReadyBanner(const std::string& placement) {
     Log::InfoFormat("{0} Show() called for placement: {1} (current state: {2})", logPrefix, placement, State());
     currentResult = CreateResult(placement);
     currentResult->WasSuccess = true;
     adUnitManager->Show(placement);
+    adUnitManager->HideOthers();
 }
 
-void Self::Hide() {
+void MediationBannerProvider::Hide() {
     ClearQueuedShow();
     Log::Info("[Mediation] Hiding all banners");
     for (const auto& ad : adUnitManager->Ads()) dynamic_cast<IMediationBanner&>(*ad).HideAd();
     SetState(AdState::Hidden);
 }
 
-void Self::Destroy() {
+void MediationBannerProvider::Destroy() {
     ClearQueuedShow();
     Log::InfoFormat("{0} Destroying All banners ", logPrefix);
     adUnitManager->DestroyAll();

@@ -1,17 +1,11 @@
 #include "sdk/ads/mediation/MediationConfigNode.h"
 
 #include "engine/core/Describe.h"
+#include "engine/text/Trimmed.h"
 #include "sdk/ads/core/AdResults.h"
 #include "sdk/foundation/logging/Log.h"
 
 namespace Quorvane::Advertisements::Mediation {
-
-static std::string Trimmed(std::string_view text) {
-    const size_t first = text.find_first_not_of(" \t\r\n");
-    return first == std::string_view::npos
-               ? ""
-               : std::string(text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1));
-}
 
 bool MediationConfigNode::Validate() {
     std::ranges::stable_sort(dynamicSegments, std::greater(), &DynamicSegment::appleThreshold);
@@ -33,8 +27,8 @@ std::vector<std::string> MediationConfigNode::GetAdUnitIds(const engine::Type& a
     std::vector<std::string> pieces;
     size_t start = 0;
     for (size_t comma; (comma = ids.find(',', start)) != std::string::npos; start = comma + 1)
-        pieces.push_back(Trimmed(std::string_view(ids).substr(start, comma - start)));
-    pieces.push_back(Trimmed(std::string_view(ids).substr(start)));
+        pieces.push_back(engine::Trimmed(std::string_view(ids).substr(start, comma - start)));
+    pieces.push_back(engine::Trimmed(std::string_view(ids).substr(start)));
     return pieces;
 }
 

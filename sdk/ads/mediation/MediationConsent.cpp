@@ -11,44 +11,43 @@ using Quorvane::Privacy::ConsentStatus;
 
 namespace Quorvane::Advertisements::Mediation {
 
-using Self = MediationConsent;
-
-static constexpr Self::ConsentType questions[] = {Self::ConsentType::AdvertisingIdentifier,
-                                                  Self::ConsentType::AgeCompliance, Self::ConsentType::Legal};
+static constexpr MediationConsent::ConsentType questions[] = {MediationConsent::ConsentType::AdvertisingIdentifier,
+                                                              MediationConsent::ConsentType::AgeCompliance,
+                                                              MediationConsent::ConsentType::Legal};
 static constexpr const char* className = "MediationInitializer";  // in log lines
 
-Self::MediationConsent(std::string serviceId, std::function<void()> whenKnown)
+MediationConsent::MediationConsent(std::string serviceId, std::function<void()> whenKnown)
     : serviceId(std::move(serviceId)), whenKnown(std::move(whenKnown)) {}
 
-Privacy::Consent Self::AgeCompliance() {
+Privacy::Consent MediationConsent::AgeCompliance() {
     auto* service = Core::GetService<Privacy::IConsentService>();
     return service ? service->GetFirstConsent(ConsentType::AgeCompliance) : Consent();
 }
 
-void Self::Start() {
+void MediationConsent::Start() {
     service = Core::GetService<Privacy::IConsentService>();
     if (!service) return ChangeConsent(false);
-    service->ConsentChanged.Subscribe(this, &Self::ConsentChanged);
-    service->AskForConsentFailed.Subscribe(this, &Self::AskForConsentFailed);
+    service->ConsentChanged.Subscribe(this, &MediationConsent::ConsentChanged);
+    service->AskForConsentFailed.Subscribe(this, &MediationConsent::AskForConsentFailed);
     GoOn();
 }
 
-void Self::GoOn() {
+void MediationConsent::GoOn() {
     while (awaited < std::size(questions) && IsKnown(questions[awaited])) ++awaited;
     if (awaited < std::size(questions)) return;
-    service->ConsentChanged.Unsubscribe(this, &Self::ConsentChanged);
-    service->AskForConsentFailed.Unsubscribe(this, &Self::AskForConsentFailed);
+    service->ConsentChanged.Unsubscribe(this, &MediationConsent::ConsentChanged);
+    service->AskForConsentFailed.Unsubscribe(this, &MediationConsent::AskForConsentFailed);
     ChangeConsent(service->GetConsentStatus(serviceId) == ConsentStatus::Granted);
 }
 
-bool Self::IsKnown(ConsentType kind) const {
+bool MediationConsent::IsKnown(ConsentType kind) const {
     if (kind == ConsentType::AdvertisingIdentifier)
         return service->GetFirstConsent(kind).Status != ConsentStatus::Unknown;
     if (kind == ConsentType::AgeCompliance) return IsAgeKnown();
     return service->GetConsentStatus(serviceId) != ConsentStatus::Unknown || service->DidAskForConsent(kind);
 }
 
-bool Self::IsAgeKnown() const {
+bool MediationConsent::IsAgeKnown() const {
     constexpr const char* operation = "CheckAgeComplianceConsent";
     const ConsentStatus status = AgeCompliance().Status;
     const bool didAsk = service->DidAskForConsent(ConsentType::AgeCompliance);
@@ -60,13 +59,13 @@ bool Self::IsAgeKnown() const {
     return false;
 }
 
-void Self::ConsentChanged(ConsentType kind) {
+void MediationConsent::ConsentChanged(ConsentType kind) {
     if (awaited == std::size(questions) || kind != questions[awaited]) return;
     ++awaited;
     GoOn();
 }
 
-void Self::AskForConsentFailed(const std::string& error) {
+void MediationConsent::AskForConsentFailed(const std::string& error) {
     if (awaited == std::size(questions)) return;
     const ConsentType kind = questions[awaited];
     if (kind == ConsentType::AdvertisingIdentifier || !service->DidAskForConsent(kind)) return;
@@ -90,7 +89,7 @@ static void ClearFacebookRestrictions() {
     }
 }
 
-void Self::ChangeConsent(bool isGranted) {
+void MediationConsent::ChangeConsent(bool isGranted) {
     if (isGranted) ClearFacebookRestrictions();
     AdMediation::SetCcpa(!isGranted);
     if (AgeCompliance().Status == ConsentStatus::Denied) AdMediation::SetGdpr(false);

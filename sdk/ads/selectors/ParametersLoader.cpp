@@ -30,11 +30,11 @@ bool ParametersLoader::DidUserBuySomething() const {
 }
 
 /// Nothing without the service and after an error.
-static engine::Task<std::optional<SelectorData>> AskCrossPromo(CrossPromo::AdUnit adUnit, engine::CancelToken token) {
+static engine::Task<std::optional<SelectorData>> AskCrossPromo(CrossPromo::AdUnit adUnit) {
     auto* service = Core::GetService<CrossPromoService>();
     if (!service) co_return std::nullopt;
     try {
-        const std::optional<SelectorData> data = co_await service->GetPatternSelectorDataAsync(adUnit, token);
+        const std::optional<SelectorData> data = co_await service->GetPatternSelectorDataAsync(adUnit, {});
         if (data) co_return data;
         Log::InfoFormat("[PatternSelector] received null selector data for {0}, using defaults.", adUnit);
         co_return SelectorDataCreator::CreateDefaultSelector();
@@ -45,7 +45,18 @@ static engine::Task<std::optional<SelectorData>> AskCrossPromo(CrossPromo::AdUni
 }
 
 engine::Task<> ParametersLoader::EnsureConfigLoaded(engine::CancelToken token) {
+    constexpr double patience = 3000;  // milliseconds: until then nobody is asked for an ad
+    const engine::Ref self(this);
     if (defaultPlayer) co_return;
+    if (load.IsDone()) load = Load();
+    co_await engine::WhenAny(load, engine::Delay(patience, token));
+    if (!self || defaultPlayer) co_return;
+    Log::Warning("No selector data returned, creating default (are you sure cross promo is using dev server?");
+    ImportSelectorData(SelectorDataCreator::CreateDefaultSelector());
+}
+
+/// What the server says counts also when it comes late.
+engine::Task<> ParametersLoader::Load() {
     ListenToPurchases();
     const auto node = Core::Config()->GetConfigNode<PatternSelectorConfigNode>(PatternSelectorConfigNode::ConfigKey);
     if (!node->loadRemoteSelectorConfiguration) {
@@ -54,13 +65,8 @@ engine::Task<> ParametersLoader::EnsureConfigLoaded(engine::CancelToken token) {
     }
 
     const engine::Ref self(this);
-    std::optional<SelectorData> data = co_await AskCrossPromo(adUnit, token);
-    if (!self) co_return;
-    if (!data) {
-        Log::Warning("No selector data returned, creating default (are you sure cross promo is using dev server?");
-        data = SelectorDataCreator::CreateDefaultSelector();
-    }
-    ImportSelectorData(*data);
+    const std::optional<SelectorData> data = co_await AskCrossPromo(adUnit);
+    if (self && data) ImportSelectorData(*data);
 }
 
 void ParametersLoader::ImportSelectorData(const SelectorData& data) {

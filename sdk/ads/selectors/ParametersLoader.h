@@ -33,6 +33,7 @@ public:
     void ReportSelectedProvider(const MissedImpressionReport& report) override;
 
 private:
+    engine::Task<> Load();
     void ListenToPurchases();
     void OnPurchaseMade();
     void ImportSelectorData(const CrossPromo::SelectorData& data);
@@ -41,6 +42,7 @@ private:
 
     const CrossPromo::AdUnit adUnit;
     CrossPromo::SelectorData selectorData = SelectorDataCreator::CreateDefaultSelector();
+    engine::Task<> load;                                                 ///< done before the first
     Player payerPlayer, defaultPlayer, currentPlayer;                    ///< null until the rules are loaded
     std::shared_ptr<BusinessLogic::IapRevenueTracking> revenueTracking;  ///< may be missing
     bool purchaseEventReceived = false;                                  ///< in this session

@@ -1,4 +1,8 @@
 #include "sdk/ads/selectors/PatternSelector.h"
+#include <algorithm>
+
+#include "engine/text/Format.h"
+#include "engine/text/Parse.h"
 #include "sdk/ads/core/ClassName.h"
 #include "sdk/ads/selectors/PrepareTasks.h"
 
@@ -11,9 +15,14 @@ bool PatternSelector::PaysEnough(const Provider& provider) const {
     return IsReady(provider) && provider->ExpectedRevenue() >= parameters->EcpmThreshold() / 1000;
 }
 
+/// 0.1 stays 0.1.
+static double ExactAmount(float amount) {
+    return engine::ParseNumber<double>(engine::ToText(amount, "", engine::Locale::Invariant())).value_or(amount);
+}
+
 void PatternSelector::SetBidFloor(const SelectionContext& context) const {
     if (auto* bidding = dynamic_cast<IBiddingProvider*>(context.bidding.get()))
-        bidding->SetBidFloor(parameters->OpenRtbBidFloor(), "USD");
+        bidding->SetBidFloor(ExactAmount(parameters->OpenRtbBidFloor()), "USD");
 }
 
 Task<Provider> PatternSelector::ResolveEcpm(Context context) {
@@ -34,15 +43,23 @@ Task<Provider> PatternSelector::ResolveEcpm(Context context) {
 }
 
 /// Prepares all and decides anew after each outcome. None when no decision comes of all outcomes.
+/// The maker's own ads never report a failure: once nobody else is left, they get the rest of the unit's time, so that
+/// the others can be asked again.
 Task<Provider> PatternSelector::WaitByPriority(Context context, Decision decide) {
     SetBidFloor(*context);
-    const PrepareTasks tasks(*context, {context->mediation, context->bidding, context->crossPromo},
-                             PrepareUntilCancelledTimeoutMs);
+    PrepareTasks tasks(*context, {context->mediation, context->bidding, context->crossPromo},
+                       PrepareUntilCancelledTimeoutMs);
     while (true) {
         if (const Provider chosen = (this->*decide)(*context, tasks)) co_return chosen;
         const auto running = tasks.Running();
         if (running.empty()) co_return nullptr;
-        co_await engine::WhenAny(running);
+        if (running.size() > 1 || tasks.IsDone(context->crossPromo)) {
+            co_await engine::WhenAny(running);
+        } else {
+            const int remainder = std::max(parameters->TimeoutMs() - timeTracker.Millis(), 0);
+            co_await engine::WhenAny(running.front(), engine::Delay(remainder, context->token));
+            if (!running.front().IsDone()) tasks.GiveUp(context->crossPromo);
+        }
     }
 }
 

@@ -21,6 +21,9 @@ public:
     }
     bool IsDone(const Provider& provider) const { return Of(provider).IsDone(); }
 
+    /// Its outcome isn't waited for any longer.
+    void GiveUp(const Provider& provider) { tasks[provider] = {}; }
+
     /// In the order of the providers.
     std::vector<engine::Task<bool>> All() const {
         std::vector<engine::Task<bool>> all;

@@ -30,15 +30,13 @@ static const Wording& WordingOf(SelectionReason reason) {
     return wordings[number < std::size(wordings) ? number : 0];
 }
 
-using Self = CrossPromoSelectionReasonExtensions;
-
-const char* Self::GetTrackingString(SelectionReason reason) {
+const char* CrossPromoSelectionReasonExtensions::GetTrackingString(SelectionReason reason) {
     return WordingOf(reason).trackingString;
 }
-const char* Self::GetFirebaseEventName(SelectionReason reason) {
+const char* CrossPromoSelectionReasonExtensions::GetFirebaseEventName(SelectionReason reason) {
     return WordingOf(reason).eventName;
 }
-bool Self::IsFallbackFill(SelectionReason reason) {
+bool CrossPromoSelectionReasonExtensions::IsFallbackFill(SelectionReason reason) {
     return WordingOf(reason).isFallback;
 }
 

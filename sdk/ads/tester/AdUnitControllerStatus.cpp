@@ -9,8 +9,6 @@ using Quorvane::TesterGUI::IElementFactory;
 
 namespace Quorvane::Advertisements::TesterGUI {
 
-using Self = AdUnitControllerStatus;
-
 static std::string Without(std::string text, const std::string& piece) {
     for (size_t at; (at = text.find(piece)) != std::string::npos;) text.erase(at, piece.size());
     return text;
@@ -22,8 +20,8 @@ static std::string AdUnitNameOf(const engine::Type& adResultType) {
     return name.starts_with('I') ? name.substr(1) : name;
 }
 
-Self::AdUnitControllerStatus(const engine::Type& adResultType, IElementFactory& factory,
-                             engine::panels::Foldout* parent, bool startOpen)
+AdUnitControllerStatus::AdUnitControllerStatus(const engine::Type& adResultType, IElementFactory& factory,
+                                               engine::panels::Foldout* parent, bool startOpen)
     : AdUnitElement(adResultType), adUnitName(AdUnitNameOf(adResultType)) {
     IElementFactory& section = factory.GetSubFactory(StatusText());
     content = section.Foldout();
@@ -39,7 +37,7 @@ Self::AdUnitControllerStatus(const engine::Type& adResultType, IElementFactory& 
     Refresh();
 }
 
-void Self::AddProvider(IElementFactory& factory, const Provider& provider) {
+void AdUnitControllerStatus::AddProvider(IElementFactory& factory, const Provider& provider) {
     constexpr const char* placement = "testergui";
     const auto name = factory.GetLabel(ShortNameOf(provider));
     name->style.opacity = LabelOpacity;
@@ -57,15 +55,15 @@ void Self::AddProvider(IElementFactory& factory, const Provider& provider) {
     factory.ExecuteEvery(refresh, statusRefreshTime, true);
 }
 
-std::string Self::StatusText() const {
+std::string AdUnitControllerStatus::StatusText() const {
     return Format("Controller Status {0} {1}", adUnitName, IsReady() ? " Ready" : "");
 }
 
-std::string Self::ShortNameOf(const Provider& provider) const {
+std::string AdUnitControllerStatus::ShortNameOf(const Provider& provider) const {
     return Without(Without(ClassName(provider), "Provider"), adUnitName);
 }
 
-void Self::Refresh() {
+void AdUnitControllerStatus::Refresh() {
     if (!update || !content->Value() || !controller) return;
     content->text = StatusText();
     const Provider current = controller->CurrentProvider();

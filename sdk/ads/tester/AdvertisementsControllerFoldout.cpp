@@ -11,15 +11,14 @@ using engine::Ref;
 
 namespace Quorvane::Advertisements::TesterGUI {
 
-using Self = AdvertisementsControllerFoldout;
-
 static constexpr const char* Placement = "default";
 
 static std::string TimeText() {
     return Format("(t={0:F2}s)", engine::Clock::RealTime());
 }
 
-Self::AdvertisementsControllerFoldout(const engine::Type& adResultType, Factory& source, std::string name)
+AdvertisementsControllerFoldout::AdvertisementsControllerFoldout(const engine::Type& adResultType, Factory& source,
+                                                                 std::string name)
     : AdUnitElement(adResultType), nameString(std::move(name)) {
     Factory& factory = source.GetSubFactory(nameString);
     foldout = factory.Foldout();
@@ -29,19 +28,19 @@ Self::AdvertisementsControllerFoldout(const engine::Type& adResultType, Factory&
     factory.Add(logPanel->GetVisualElement());
 
     status = std::make_unique<AdUnitControllerStatus>(adResultType, factory, foldout.get(), false);
-    controller->StateChanged.Subscribe(this, &Self::UpdateTitle);
+    controller->StateChanged.Subscribe(this, &AdvertisementsControllerFoldout::UpdateTitle);
     UpdateTitle(controller->State());
     factory.Add(status->GetVisualElement());
 }
 
-void Self::AddActions(Factory& factory, bool isAutoPrepared) {
+void AdvertisementsControllerFoldout::AddActions(Factory& factory, bool isAutoPrepared) {
     factory.AddButton("Show()", [this] { Show(); });
     const auto prepare = factory.AddButton("Prepare()", [this] { Prepare(); });
     if (isAutoPrepared) prepare->style.opacity = 0.8f;
     factory.AddLabel(std::string("Auto prepare: ") + (isAutoPrepared ? "Enabled" : "Disabled"));
 }
 
-void Self::AddBannerActions(Factory& factory) {
+void AdvertisementsControllerFoldout::AddBannerActions(Factory& factory) {
     const Ref banner = dynamic_cast<IBannerController*>(controller.Get());
     factory.AddLabel("Hide:");
     factory.AddButton("Hide()", [this, banner] {
@@ -54,7 +53,7 @@ void Self::AddBannerActions(Factory& factory) {
     });
 }
 
-void Self::Show() {
+void AdvertisementsControllerFoldout::Show() {
     logPanel->LogSent(Format(R"(Called: Show(OnShowResult,"{0}");)", Placement));
     WithTypedUnit(controller, [this](auto& unit) {
         const auto show = [self = Ref(this)](const IAdResult& result) {
@@ -64,7 +63,7 @@ void Self::Show() {
     });
 }
 
-void Self::Prepare() {
+void AdvertisementsControllerFoldout::Prepare() {
     logPanel->LogSent(Format(R"(Called: .Prepare(OnPrepare,"{0}");)", Placement));
     const auto prepared = [self = Ref(this)](bool isReady) {
         if (self) self->OnPrepare(isReady);
@@ -72,11 +71,11 @@ void Self::Prepare() {
     controller->Prepare(prepared, Placement);
 }
 
-void Self::OnPrepare(bool isReady) {
+void AdvertisementsControllerFoldout::OnPrepare(bool isReady) {
     logPanel->LogIncoming(Format("PrepareResult Callback for {0} Ready : {1} {2}", nameString, isReady, TimeText()));
 }
 
-void Self::OnShowResult(const IAdResult& result) {
+void AdvertisementsControllerFoldout::OnShowResult(const IAdResult& result) {
     if (const auto* video = dynamic_cast<const IRewardedAdResult*>(&result))
         logPanel->LogIncoming(Format("ShowResult Callback: {0} WasRewarded:{1} Result: {2} {3}", nameString,
                                      video->WasRewarded, result.ToString(), TimeText()));
@@ -85,7 +84,7 @@ void Self::OnShowResult(const IAdResult& result) {
             Format("ShowResult Callback for {0} Result: {1} {2}", nameString, result.ToString(), TimeText()));
 }
 
-void Self::UpdateTitle(AdState) {
+void AdvertisementsControllerFoldout::UpdateTitle(AdState) {
     foldout->text = nameString + " " + (status->IsReady() ? "Ready" : "");
 }
 

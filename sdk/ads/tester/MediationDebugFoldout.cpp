@@ -14,9 +14,7 @@ using Quorvane::TesterGUI::IElementFactory;
 
 namespace Quorvane::Advertisements::Mediation {
 
-using Self = MediationDebugFoldout;
-
-void Self::FillContent(IElementFactory& factory) {
+void MediationDebugFoldout::FillContent(IElementFactory& factory) {
     if (MediationInitializer::IsMediationInitialized()) return FillContentInternal(factory);
     const auto ensure =
         factory.AddButton(engine::Format("Ensure {0} initialized", MediationInitializer::MediationName), {});
@@ -28,7 +26,7 @@ void Self::FillContent(IElementFactory& factory) {
     });
 }
 
-void Self::FillContentInternal(IElementFactory& factory) {
+void MediationDebugFoldout::FillContentInternal(IElementFactory& factory) {
     factory.Clear();
     BuildAdUnit(Types::Of<IInterstitialAdResult>(), factory.AddSubFactory("Interstitials"));
     BuildAdUnit(Types::Of<IRewardedAdResult>(), factory.AddSubFactory("Rewardeds"));
@@ -52,7 +50,8 @@ static void AddStatus(IElementFactory& factory, const std::shared_ptr<IMediation
     }
 }
 
-static void BuildAd(IElementFactory& factory, const std::shared_ptr<IMediationAd>& ad) {
+static void BuildAd(IElementFactory& factory, const std::shared_ptr<MediationProviderBase>& provider,
+                    const std::shared_ptr<IMediationAd>& ad) {
     const auto log = factory.GetLogFoldout("Logs");
     const auto notes =
         std::make_shared<TesterGUI::EventNotes>([log](const std::string& line) { log->LogIncoming(line); });
@@ -73,7 +72,7 @@ static void BuildAd(IElementFactory& factory, const std::shared_ptr<IMediationAd
     });
     if (const auto banner = std::dynamic_pointer_cast<IMediationBanner>(ad)) {
         factory.AddButton("Hide Ad", [banner] { banner->HideAd(); });
-        factory.AddButton("Destroy A", [ad] { ad->DestroyAd(); });
+        factory.AddButton("Destroy A", [provider, ad] { provider->Manager().Destroy(ad); });
     }
     AddStatus(factory, ad);
     factory.Add(log->GetVisualElement());
@@ -85,12 +84,12 @@ static std::shared_ptr<MediationProviderBase> FindProvider(const IAdUnitControll
     return nullptr;
 }
 
-void Self::BuildAdUnit(const Type& adResultType, IElementFactory& factory) {
+void MediationDebugFoldout::BuildAdUnit(const Type& adResultType, IElementFactory& factory) {
     auto* service = Core::GetService<IAdvertisementsService>();
     IAdUnitControllerBase* unit = service ? service->GetAdUnitController(adResultType) : nullptr;
     const auto provider = unit ? FindProvider(*unit) : nullptr;
     if (!provider) return;
-    for (const auto& ad : provider->Manager().Ads()) BuildAd(factory.AddSubFactory(ad->AdUnitId()), ad);
+    for (const auto& ad : provider->Manager().Ads()) BuildAd(factory.AddSubFactory(ad->AdUnitId()), provider, ad);
     factory.AddButton("LoadAll", [provider] { provider->Manager().LoadAll(); });
     factory.AddButton("Show", [provider] { provider->Manager().Show("Test"); });
     if (const Ref banner = dynamic_cast<IBannerController*>(unit)) {

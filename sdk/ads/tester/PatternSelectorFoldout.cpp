@@ -11,18 +11,17 @@ using engine::Format;
 
 namespace Quorvane::Advertisements::Selectors {
 
-using Self = PatternSelectorFoldout;
 using Player = IPatternParameterProvider::Player;
 
-void Self::FillContent(Factory& panel) {
+void PatternSelectorFoldout::FillContent(Factory& panel) {
     factory = &panel;
     auto& updated = PatternSelectorBase::parameterDictUpdated.Value();  // also tells of changed rules
-    updated.Unsubscribe(this, &Self::Draw);
-    updated.Subscribe(this, &Self::Draw);
+    updated.Unsubscribe(this, &PatternSelectorFoldout::Draw);
+    updated.Subscribe(this, &PatternSelectorFoldout::Draw);
     Draw();
 }
 
-void Self::Draw() {
+void PatternSelectorFoldout::Draw() {
     if (!factory) return;
     factory->Clear();
     const auto& providers = PatternSelectorBase::ParameterDict.Value();
@@ -45,7 +44,7 @@ void Self::Draw() {
     AddPurchaseSimulation();
 }
 
-void Self::DrawRules(Factory& section, const IPatternParameterProvider& rules) const {
+void PatternSelectorFoldout::DrawRules(Factory& section, const IPatternParameterProvider& rules) const {
     const auto add = [&](const char* label, const engine::FormatValue& value) {
         section.AddValueLabel(label, engine::ToText(value, "", engine::Locale::Invariant()));
     };
@@ -85,8 +84,8 @@ struct PlayerTexts {
 };
 }  // namespace
 
-void Self::DrawPlayer(Factory& section, const IPatternParameterProvider& rules, const Player& player,
-                      const std::string& pattern) {
+void PatternSelectorFoldout::DrawPlayer(Factory& section, const IPatternParameterProvider& rules, const Player& player,
+                                        const std::string& pattern) {
     if (!player) return;
     const Player current = rules.CurrentPlayer();
     const auto texts = std::make_shared<PlayerTexts>();
@@ -97,7 +96,7 @@ void Self::DrawPlayer(Factory& section, const IPatternParameterProvider& rules, 
     section.AddButton("Advance Player", [texts] { texts->player->AdvanceStep(); });  // keeps the texts
 }
 
-void Self::AddPurchaseSimulation() {
+void PatternSelectorFoldout::AddPurchaseSimulation() {
     const engine::Ref service = Core::GetService<BusinessLogic::IBusinessLogicService>();
     if (!service) return;
     factory->AddLabel("Simulate payer");

@@ -25,14 +25,15 @@ void AdQueue::StartDownloadingAssets(int adsDownloadedInAdvance) {
     QueueAdsForDownload(adsDownloadedInAdvance);
 }
 
-/// Asks for the files that an ad lacks. False when one of them has failed and another ad should have its turn.
+/// Asks for the files that an ad lacks. False when one of them has failed and another ad should have its turn. The page
+/// comes first: all ads of a queue may share it, and without it no other file is of use.
 static bool QueueDownloads(AssetsDownloadManager& downloads, const std::shared_ptr<AdData>& ad) {
     const auto ask = [&](const std::shared_ptr<Asset>& asset, bool isContent) {
         return downloads.QueueAssetDownload(asset->RemoteUri, isContent, ad, DownloadPriority);
     };
     const Content& content = *ad->CurrentContent();
-    return (ad->ContentAssetReady() || ask(content.VideoAsset(), true)) &&
-           (ad->HostAssetReady() || ask(content.HtmlAsset(), false));
+    return (ad->HostAssetReady() || ask(content.HtmlAsset(), false)) &&
+           (ad->ContentAssetReady() || ask(content.VideoAsset(), true));
 }
 
 void AdQueue::QueueAdsForDownload(int count) {

@@ -84,8 +84,12 @@ std::shared_ptr<IAd> CrossPromoService::GetAd(AdUnit adUnit) {
 }
 
 std::shared_ptr<IAd> CrossPromoService::GetAd(AdUnit adUnit, const std::string& placement) {
-    return GetAdUnitController(adUnit)->GetAdForPlacement(
-        NetworkHandler::IsNetworkNotReachable() ? CrossPromoConfigNode::OfflineQueueName : placement);
+    const auto controller = GetAdUnitController(adUnit);
+    const std::string offline = CrossPromoConfigNode::OfflineQueueName;
+    if (NetworkHandler::IsNetworkNotReachable()) return controller->GetAdForPlacement(offline);
+    const auto ad = controller->GetAdForPlacement(placement);
+    // Just back on the network there is still only what `IsAdAvailable` has promised.
+    return ad || !IsAppOffline() ? ad : controller->GetAdForPlacement(offline);
 }
 
 bool CrossPromoService::IsFullscreenAdCurrentlyDisplayed() const {

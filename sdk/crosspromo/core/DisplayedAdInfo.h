@@ -27,6 +27,12 @@ struct DisplayedAdInfo : IAdInfo {
 
     /// For others: what they set stays with them.
     std::shared_ptr<IAdInfo> Copy() const { return std::make_shared<DisplayedAdInfo>(*this); }
+    /// For a click, which counts from now on.
+    std::shared_ptr<IAdInfo> CopyForClick() {
+        auto copy = Copy();
+        alreadyClicked = true;
+        return copy;
+    }
     /// All fields, for debugging.
     std::string ToString() const;
 

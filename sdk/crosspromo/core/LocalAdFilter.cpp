@@ -6,13 +6,17 @@ using engine::Java;
 
 namespace Quorvane::CrossPromo {
 
+bool LocalAdFilter::IsInstalled(const std::string& bundleId) {
+    return !Java::Class(Java::HostActivity)
+                .Field("currentActivity")
+                .Call("getPackageManager")
+                .Call("getLaunchIntentForPackage", bundleId)
+                .IsNull();
+}
+
 bool LocalAdFilter::IsTargetAppNotInstalled(const AdFilterArgs& args) const {
     try {
-        return Java::Class(Java::HostActivity)
-            .Field("currentActivity")
-            .Call("getPackageManager")
-            .Call("getLaunchIntentForPackage", args.bundleId)
-            .IsNull();
+        return !IsInstalled(args.bundleId);
     } catch (const std::exception&) {
         return true;
     }

@@ -6,6 +6,9 @@ namespace Quorvane::CrossPromo {
 /// Answers from this phone alone whether an app may be offered. The service does not use it.
 class LocalAdFilter {
 public:
+    /// Throws where the phone can't tell.
+    static bool IsInstalled(const std::string& bundleId);
+
     void Initialize() {}
     void Deinitialize() {}
     bool CanShowAd(const AdFilterArgs& args) const { return IsTargetAppNotInstalled(args); }

@@ -4,8 +4,8 @@
 #include "engine/device/Device.h"
 #include "engine/net/Url.h"
 #include "sdk/crosspromo/core/CrossPromoService.h"
-#include "sdk/foundation/assets/IApplicationMetadataService.h"
-#include "sdk/foundation/assets/SystemLocaleProvider.h"
+#include "sdk/foundation/metadata/IApplicationMetadataService.h"
+#include "sdk/foundation/metadata/SystemLocaleProvider.h"
 #include "sdk/foundation/core/Core.h"
 
 using engine::Url;
@@ -57,9 +57,9 @@ std::string TrackingEvents::ParameterString() const {
     return text;
 }
 
-/// Names of phones and creatives may hold any character: they must not end the query or add to it.
+/// Names of phones and creatives may hold any character: they must not end the query or add to it. Some come escaped.
 std::string TrackingEvents::ReplaceMapKeys(std::string url) const {
-    for (const auto& [macro, value] : BuildReplaceMap()) ReplaceAll(url, macro, Url::Escape(value));
+    for (const auto& [macro, value] : BuildReplaceMap()) ReplaceAll(url, macro, Url::Escape(Url::Unescape(value)));
     return url;
 }
 

@@ -18,7 +18,9 @@ constexpr uint8_t HasTransparency = 1, DisposalMask = 12;
 }
 
 constexpr size_t HeaderSize = 13;
-constexpr int LargestSide = 8192;  ///< as of all pictures: damaged data must not ask for all memory
+// Damaged data must not ask for all memory.
+constexpr int LargestSide = 4096;
+constexpr size_t MostPixels = size_t(64) << 20;  ///< of all pictures together, of 4 bytes each
 constexpr Color32 Transparent{0, 0, 0, 0};
 
 }  // namespace
@@ -29,6 +31,7 @@ void GifDecoder::Load(std::string data) {
     globalColorTable.fill(Transparent);
     localColorTable.fill(Transparent);
     transparentIndex = NoTransparency;
+    pixelCount = 0;
     output = previousImage = nullptr;
     gifImage.delayInMilliseconds = 0;
 }
@@ -129,6 +132,8 @@ bool GifDecoder::ReadImage() {
         SkipBlocks();
         return false;
     }
+    pixelCount += size_t(width) * height;  // whoever keeps the picture keeps a whole screen
+    if (pixelCount > MostPixels) throw std::runtime_error("Invalid data");
     if (!output) output = previousImage = NewCanvas();
     ReadPixels();
     gifImage.rawImage = output;

@@ -46,6 +46,7 @@ private:
     std::string input;
     size_t pointer = 0;  // 0: the header is still to be read
     uint16_t width = 0, height = 0;
+    size_t pixelCount = 0;  // of the pictures until now
     ColorTable globalColorTable, localColorTable;
     const ColorTable* activeColorTable = nullptr;
     uint16_t transparentIndex = NoTransparency;

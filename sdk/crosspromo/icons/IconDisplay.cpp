@@ -19,7 +19,7 @@ namespace Quorvane::CrossPromo::InteractiveIconsUI {
 IconDisplay::IconDisplay(Engine::IHostComponentService& host, std::string assetPath, std::function<void(bool)> onLoaded)
     : host(&host), assetPath(std::move(assetPath)) {
     frames.reserve(MaxFramesCount);
-    if (this->assetPath.ends_with(".gif")) animation = host.StartRoutine(LoadGifFromStorage());
+    if (this->assetPath.ends_with(".gif")) animation = host.StartRoutine(PlayGifFromStorage());
     loading = host.StartRoutine(LoadSpriteFromStorage(std::move(onLoaded)));
 }
 
@@ -46,6 +46,12 @@ Routine IconDisplay::LoadSpriteFromStorage(std::function<void(bool)> onLoaded) {
     onLoaded(bool(Tex));  // may well be the end of this display
 }
 
+Routine IconDisplay::PlayGifFromStorage() {
+    co_await LoadGifFromStorage();
+    if (!frames.empty()) co_await CycleGif();
+}
+
+/// On its own, so that the file and the decoded pictures are given back before the animation begins.
 Routine IconDisplay::LoadGifFromStorage() {
     const auto request = std::make_shared<WebFetch>(engine::Url::File(assetPath));
     co_await Ended(request);
@@ -56,7 +62,6 @@ Routine IconDisplay::LoadGifFromStorage() {
         Log::WarningFormat("The animation {0} is damaged: {1}", assetPath, error.what());
     }
     CreateTextures(*images);
-    if (!frames.empty()) co_await CycleGif();
 }
 
 /// One picture at a time, so that others get their turn on the workers.

@@ -31,6 +31,7 @@ private:
 
     // These end with the display.
     engine::Routine LoadSpriteFromStorage(std::function<void(bool)> onLoaded);
+    engine::Routine PlayGifFromStorage();
     engine::Routine LoadGifFromStorage();
     engine::Routine CycleGif();
 

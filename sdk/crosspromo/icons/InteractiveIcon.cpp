@@ -17,6 +17,7 @@ InteractiveIcon::InteractiveIcon(std::string id, std::string asset, CrossPromo::
 void InteractiveIcon::Show() {
     auto* host = Core::GetService<Engine::IHostComponentService>();
     if (!host) return;
+    hasFailed = false;
     iconDisplay = std::make_unique<IconDisplay>(*host, asset, [self = weak_from_this()](bool success) {
         if (const auto icon = self.lock()) icon->OnLoaded(success);
     });
@@ -24,6 +25,7 @@ void InteractiveIcon::Show() {
 
 void InteractiveIcon::OnLoaded(bool success) {
     isVisible = success;
+    hasFailed = !success;
     if (success) Impress();
     (success ? Shown : ShowFailed).Raise();
 }
@@ -59,7 +61,7 @@ Task<> InteractiveIcon::FollowClick(std::shared_ptr<InteractiveIcon> self) {
         Log::InfoFormat("CP Interactive icon {0} has been clicked.", self->id);
         auto* service = Core::GetService<CrossPromoService>();
         if (!service) throw std::runtime_error("The cross-promotion service is not there");
-        const bool isDone = co_await service->ExecuteClickAsync(AdUnit::InteractiveIcon, self->adInfo.Copy());
+        const bool isDone = co_await service->ExecuteClickAsync(AdUnit::InteractiveIcon, self->adInfo.CopyForClick());
         self->adInfo.SetAlreadyClicked(isDone);
         self->Clicked.Raise();
     } catch (const std::exception& error) {

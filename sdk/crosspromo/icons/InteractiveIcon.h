@@ -18,6 +18,7 @@ public:
     const std::string& PromotedAppId() const { return adInfo.promotedAppId; }
     engine::Texture* Tex() const { return iconDisplay ? iconDisplay->Tex.Get() : nullptr; }  ///< changes while it moves
     bool IsReady() const { return Tex() != nullptr; }
+    bool HasFailed() const { return hasFailed; }  ///< there will be no picture
     bool IsVisible() const { return isVisible; }
     bool IsUnloaded() const { return isUnloaded; }
 
@@ -37,7 +38,7 @@ private:
     CrossPromo::DisplayedAdInfo adInfo;
     std::weak_ptr<InteractiveIconsController> controller;
     std::unique_ptr<InteractiveIconsUI::IconDisplay> iconDisplay;
-    bool impressionTracked = false, isVisible = false, isUnloaded = false;
+    bool impressionTracked = false, isVisible = false, isUnloaded = false, hasFailed = false;
 };
 
 }  // namespace Quorvane::CrossPromo::InteractiveIcons

@@ -1,6 +1,6 @@
 #include "sdk/crosspromo/icons/InteractiveIconsController.h"
 
-#include "sdk/crosspromo/core/AdId.h"
+#include "engine/math/Guid.h"
 #include "sdk/crosspromo/icons/InteractiveIcon.h"
 #include "sdk/foundation/logging/Log.h"
 
@@ -30,8 +30,8 @@ bool InteractiveIconsController::HasIconOf(const std::string& promotedAppId) con
 std::shared_ptr<InteractiveIcon> InteractiveIconsController::MakeIcon(const std::shared_ptr<AdData>& ad,
                                                                       const std::string& placement) {
     const std::string path = ad->CurrentContent()->VideoAsset()->LocalUri;
-    const auto icon = std::make_shared<InteractiveIcon>(NewAdId(), path, DisplayedAdInfo::FromAdData(ad, placement),
-                                                        weak_from_this());
+    const auto icon = std::make_shared<InteractiveIcon>(engine::NewGuid(), path,
+                                                        DisplayedAdInfo::FromAdData(ad, placement), weak_from_this());
     icons[icon->Id()] = icon;
     Log::InfoFormat("[CP] Add icon id to icons. Id: {0} Uri: {1}.", icon->Id(), path);
     Log::InfoFormat("[CP] Created interactive icon ad with content at index {0} out of {1}.", ad->ContentIndex + 1,

@@ -57,8 +57,9 @@ Routine InteractiveIconsUiOverlay::PrepareAds() {
 }
 
 Routine InteractiveIconsUiOverlay::ShowWhenReady() {
-    co_await engine::Until(
-        [this] { return std::ranges::all_of(ads, [](const auto& ad) { return !ad || ad->IsReady(); }); });
+    co_await engine::Until([this] {
+        return std::ranges::all_of(ads, [](const auto& ad) { return !ad || ad->IsReady() || ad->HasFailed(); });
+    });
     for (size_t slot = 0; slot < icons.size(); ++slot) {
         const auto ad = AdOf(slot);
         icons[slot]->style.picture = engine::Ref(ad ? ad->Tex() : nullptr);
@@ -73,7 +74,8 @@ std::shared_ptr<InteractiveIcon> InteractiveIconsUiOverlay::AdOf(size_t slot) co
 void InteractiveIconsUiOverlay::Show(bool shown) {
     bool isAnyShown = false;
     for (size_t slot = 0; slot < icons.size(); ++slot) {
-        const bool isShown = shown && AdOf(slot);
+        const auto ad = AdOf(slot);
+        const bool isShown = shown && ad && ad->IsReady();
         icons[slot]->style.display = isShown;
         isAnyShown = isAnyShown || isShown;
     }

@@ -21,9 +21,21 @@ void SetShown(engine::UiGroup& group, bool shown) {
 
 void InteractiveIconsUiSingleDisplay::OnStart() {
     SetVisible(false);
-    if (!loadAdAtStart) return;
+    if (loadAdAtStart) WaitForFirstAd();
+}
+
+/// Being switched off has ended what it waited for.
+void InteractiveIconsUiSingleDisplay::OnEnable() {
+    if (waitsForFirstAd)
+        WaitForFirstAd();
+    else if (ad && !isVisible && !forceHide)
+        loading = StartRoutine(ShowWhenReady());
+}
+
+void InteractiveIconsUiSingleDisplay::WaitForFirstAd() {
+    waitsForFirstAd = true;
     InitQueue.emplace(priority, this);
-    loading = StartRoutine(LoadWhenAvailable());
+    StartRoutine(LoadWhenAvailable());
 }
 
 /// Whoever first finds that there are ads lets all of them load, in their order.
@@ -48,7 +60,12 @@ Routine InteractiveIconsUiSingleDisplay::GetNextAd() {
     ad = next;
     SetVisible(false);
     if (!ad) co_return;
+    waitsForFirstAd = false;
     ad->Show();
+    co_await ShowWhenReady();
+}
+
+Routine InteractiveIconsUiSingleDisplay::ShowWhenReady() {
     co_await engine::Until([this] { return ad->IsReady(); });
     ShowPicture();
 }
@@ -79,6 +96,7 @@ void InteractiveIconsUiSingleDisplay::Hide() {
 
 void InteractiveIconsUiSingleDisplay::Unload() {
     StopRoutines();
+    waitsForFirstAd = false;
     DropAd();
     SetVisible(false);
 }

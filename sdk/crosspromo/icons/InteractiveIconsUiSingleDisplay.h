@@ -25,20 +25,24 @@ public:
     void NextAd();
     void Unload();
 
+    void OnEnable() override;
     void OnStart() override;
     void OnUpdate() override;
     void OnDestroy() override { DropAd(); }
     void OnPointerClick(const engine::PointerEvent& event) override;
 
 private:
+    void WaitForFirstAd();
     engine::Routine LoadWhenAvailable();
     engine::Routine GetNextAd();
+    engine::Routine ShowWhenReady();
     void ShowPicture();
     void SetVisible(bool visible);
     void DropAd();
 
     std::shared_ptr<InteractiveIcons::InteractiveIcon> ad;
     engine::RoutineHandle loading;
+    bool waitsForFirstAd = false;
     bool forceHide = false, isVisible = false;
 };
 

@@ -14,11 +14,9 @@ using Quorvane::CrossPromo::CrossPromoService;
 
 namespace Quorvane::Advertisements::CrossPromoProvider {
 
-using Self = CrossPromoProviderBase;
-
 static constexpr int coreRetryDelay = 20, retryDelay = 500;  // milliseconds
 
-std::shared_ptr<IAdResult> Self::CurrentResult() {
+std::shared_ptr<IAdResult> CrossPromoProviderBase::CurrentResult() {
     if (!currentResult) {
         Log::InfoFormat("[{0}] Creating result", LogPrefix());
         currentResult = CreateResult(currentPlacement);
@@ -26,7 +24,7 @@ std::shared_ptr<IAdResult> Self::CurrentResult() {
     return currentResult;
 }
 
-bool Self::IsReady() {
+bool CrossPromoProviderBase::IsReady() {
     auto* service = Core::GetService<CrossPromoService>();
     if (!service) {
         Log::Error("[Advertisements:CrossPromoProvider] No Cross-Promotion service found.");
@@ -36,7 +34,7 @@ bool Self::IsReady() {
                                     : service->IsAdAvailable(AdUnit(), currentPlacement);
 }
 
-void Self::Prepare(const std::string& placement) {
+void CrossPromoProviderBase::Prepare(const std::string& placement) {
     auto* service = Core::GetService<CrossPromoService>();
     if (!service) return Log::ErrorFormat("[{0}:Prepare] No cross promo service sound, aborting", LogPrefix());
     if (downloadStarted.insert(&GetType()).second) service->PrepareQueues();
@@ -55,14 +53,15 @@ void Self::Prepare(const std::string& placement) {
         Log::InfoFormat("[{0}:{0}:Prepare] Wait for Ad task was not null (still waiting).", LogPrefix());
 }
 
-void Self::WatchForShutdown() {
+void CrossPromoProviderBase::WatchForShutdown() {
     if (token) return;
     token.emplace();
-    Core::Deinitialized.Subscribe(this, &Self::CancelWait);
-    if (auto* host = Core::HostComponent()) host->ApplicationQuit().Subscribe(this, &Self::CancelWait);
+    Core::Deinitialized.Subscribe(this, &CrossPromoProviderBase::CancelWait);
+    if (auto* host = Core::HostComponent())
+        host->ApplicationQuit().Subscribe(this, &CrossPromoProviderBase::CancelWait);
 }
 
-void Self::StartWaitTask() {
+void CrossPromoProviderBase::StartWaitTask() {
     Log::InfoFormat("[{0}:{0}:StartWaitTask] Starting task.", LogPrefix());
     const Task<> task = WaitForAdReady();
     waitTask = task;
@@ -75,7 +74,7 @@ void Self::StartWaitTask() {
     });
 }
 
-Task<> Self::WaitForAdReady() {
+Task<> CrossPromoProviderBase::WaitForAdReady() {
     const Ref self(this);
     const engine::CancelToken cancelled = token->Token();
     while (!Core::IsInitialized()) {
@@ -105,7 +104,7 @@ Task<> Self::WaitForAdReady() {
 }
 
 /// Passes one event of an ad, raised on any thread, on to the provider on the main thread for as long as it is kept.
-struct Self::Relay : std::enable_shared_from_this<Relay> {
+struct CrossPromoProviderBase::Relay : std::enable_shared_from_this<Relay> {
     Ref<CrossPromoProviderBase> provider;
     void (CrossPromoProviderBase::*handler)();
 
@@ -120,24 +119,24 @@ struct Self::Relay : std::enable_shared_from_this<Relay> {
     }
 };
 
-void Self::Subscribe(engine::Event<>& event, void (CrossPromoProviderBase::*handler)()) {
+void CrossPromoProviderBase::Subscribe(engine::Event<>& event, void (CrossPromoProviderBase::*handler)()) {
     event.Subscribe(relays.emplace_back(std::make_shared<Relay>(this, handler)), &Relay::Pass);
 }
 
-bool Self::GetAndSubscribeAd() {
+bool CrossPromoProviderBase::GetAndSubscribeAd() {
     relays.clear();
     auto* service = Core::GetService<CrossPromoService>();
     currentAd = service ? service->GetAd(AdUnit(), currentPlacement) : nullptr;
     Log::InfoFormat("[{0}] Getting and subscribing ad. New ad exists ? {1}", LogPrefix(), currentAd != nullptr);
     if (!currentAd) return false;
-    Subscribe(currentAd->Shown, &Self::OnAdShownHandler);
-    Subscribe(currentAd->ShowFailed, &Self::OnFailedToShowHandler);
-    Subscribe(currentAd->Clicked, &Self::OnClickedHandler);
-    Subscribe(currentAd->Hidden, &Self::OnHiddenHandler);
+    Subscribe(currentAd->Shown, &CrossPromoProviderBase::OnAdShownHandler);
+    Subscribe(currentAd->ShowFailed, &CrossPromoProviderBase::OnFailedToShowHandler);
+    Subscribe(currentAd->Clicked, &CrossPromoProviderBase::OnClickedHandler);
+    Subscribe(currentAd->Hidden, &CrossPromoProviderBase::OnHiddenHandler);
     return true;
 }
 
-void Self::Show(const std::string& placement, const std::string&) {
+void CrossPromoProviderBase::Show(const std::string& placement, const std::string&) {
     if (!currentPlacement.empty() && currentPlacement != placement)
         Log::InfoFormat("[{0}:{1}] CrossPromo Placement changed : was {2} new {3}", LogPrefix(), "Show",
                         currentPlacement, placement);
@@ -155,25 +154,25 @@ void Self::Show(const std::string& placement, const std::string&) {
     ad->Show();
 }
 
-void Self::OnAdShownHandler() {
+void CrossPromoProviderBase::OnAdShownHandler() {
     CurrentResult()->WasSuccess = true;
     Log::InfoFormat("[{0}:{0}:OnAdShownHandler] ", LogPrefix());
     SetState(AdState::Showing);
 }
 
-void Self::OnClickedHandler() {
+void CrossPromoProviderBase::OnClickedHandler() {
     CurrentResult()->WasClicked = true;
     SetState(AdState::Clicked);
 }
 
-void Self::OnHiddenHandler() {
+void CrossPromoProviderBase::OnHiddenHandler() {
     CurrentResult()->WasSuccess = true;
     relays.clear();
     currentAd = nullptr;
     SetState(AdState::Finished);
 }
 
-void Self::OnFailedToShowHandler() {
+void CrossPromoProviderBase::OnFailedToShowHandler() {
     Log::InfoFormat("[{0}:{0}:OnFailedToShowHandler] ", LogPrefix());
     CurrentResult()->WasSuccess = false;
     CurrentResult()->ErrorDescription = "[" + LogPrefix() + "] Failed to show Ad";
@@ -183,8 +182,11 @@ void Self::OnFailedToShowHandler() {
     currentResult = nullptr;
 }
 
-bool Self::IsOfflineFill() const {
-    if (!currentAd) return false;
+bool CrossPromoProviderBase::IsOfflineFill() const {
+    if (!currentAd) {  // asked before the show: the next ad will come from that queue
+        const auto* service = Core::GetService<CrossPromoService>();
+        return AdUnit() != CrossPromo::AdUnit::MoreGames && service && service->IsAppOffline();
+    }
     if (AdUnit() != CrossPromo::AdUnit::MoreGames)
         return currentAd->DisplayedAdInfo()->PlacementIdentifier() == OfflineFillIdentifier;
     Log::InfoFormat("[{0}:{1}] CrossPromo trying to check offlineFill for invalid ad type {2} currentPlacement= {3}",

@@ -15,10 +15,18 @@ void CrossPromoRewardedProvider::OnHiddenHandler() {
 
 void CrossPromoBannerProvider::Show(const std::string& placement, const std::string& customData) {
     hideRequested = false;
+    const auto before = currentAd;
     CrossPromoProviderBase::Show(placement, customData);
-    if (State() == AdState::ShowFailed) return;
+    if (State() == AdState::ShowFailed) {
+        if (before) before->Hide();
+        return;
+    }
     CurrentResult()->WasSuccess = true;
     SetState(AdState::Showing);
+}
+
+void CrossPromoBannerProvider::Deinitialize() {
+    if (const auto ad = currentAd) ad->Hide();
 }
 
 void CrossPromoBannerProvider::OnAdShownHandler() {
@@ -34,7 +42,10 @@ void CrossPromoBannerProvider::Hide() {
 
 void CrossPromoBannerProvider::Destroy() {
     Log::InfoFormat("[{0}] Destroying banner (current ad exists? {1})", LogPrefix(), currentAd != nullptr);
-    if (const auto ad = currentAd) ad->Destroy();
+    if (const auto ad = currentAd) {
+        ad->Destroy();
+        SetState(AdState::Hidden);
+    }
 }
 
 DESCRIBE(CrossPromoBannerProvider, CrossPromoProviderBase, IHideableAdProvider, IDestroyableAdProvider) {

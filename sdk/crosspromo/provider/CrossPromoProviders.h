@@ -31,7 +31,8 @@ class CrossPromoBannerProvider : public CrossPromoProvider<CrossPromo::AdUnit::B
                                  public IHideableAdProvider,
                                  public IDestroyableAdProvider {
 public:
-    /// Counts as shown at once.
+    void Deinitialize() override;
+    /// Counts as shown at once. The banner before leaves the screen also when no other can take its place.
     void Show(const std::string& placement, const std::string& customData = "") override;
     /// Also before the banner has come up.
     void Hide() override;

@@ -14,8 +14,6 @@ using Quorvane::TesterGUI::IElementFactory;
 
 namespace Quorvane::Advertisements::CrossPromoProvider {
 
-using Self = CrossPromoTesterGUIFoldout;
-
 static std::string NameOf(AdUnit unit) {
     switch (unit) {
         case AdUnit::Banner:
@@ -31,7 +29,7 @@ static std::string NameOf(AdUnit unit) {
     }
 }
 
-void Self::FillContent(IElementFactory& factory) {
+void CrossPromoTesterGUIFoldout::FillContent(IElementFactory& factory) {
     panel = &factory;
     service = Core::GetService<CrossPromo::CrossPromoService>();
     AddPlacements(factory);
@@ -49,7 +47,7 @@ void Self::FillContent(IElementFactory& factory) {
         factory.AddButton("Check " + NameOf(unit) + " Availability", [this, unit] { CheckAvailability(unit); });
 }
 
-void Self::AddPlacements(IElementFactory& factory) {
+void CrossPromoTesterGUIFoldout::AddPlacements(IElementFactory& factory) {
     const auto node = Core::Config()->GetConfigNode<CrossPromoConfigNode>(CrossPromoConfigNode::ConfigKey);
     std::vector<std::string> choices{"default", CrossPromoConfigNode::OfflineQueueName};
     choices.insert(choices.end(), node->additionalQueues.begin(), node->additionalQueues.end());
@@ -58,29 +56,29 @@ void Self::AddPlacements(IElementFactory& factory) {
         "", [this](const std::string& chosen) { placement = chosen; }, choices, placement);
 }
 
-void Self::Show(AdUnit unit) {
+void CrossPromoTesterGUIFoldout::Show(AdUnit unit) {
     const auto ad = service->GetAd(unit, placement);
     if (!ad) return Note(NameOf(unit) + ": no ad");
     ListenTo(*ad, NameOf(unit));
     ad->Show();
 }
 
-void Self::ShowBanner() {
+void CrossPromoTesterGUIFoldout::ShowBanner() {
     banner = service->GetAd(AdUnit::Banner);  // of its default placement, whatever is chosen
     if (!banner) return Note("No banner");
     ListenTo(*banner, "Banner");
     banner->Show();
 }
 
-void Self::HideBanner() {
+void CrossPromoTesterGUIFoldout::HideBanner() {
     banner ? banner->Hide() : Note("No Banner");
 }
 
-void Self::CheckAvailability(AdUnit unit) {
+void CrossPromoTesterGUIFoldout::CheckAvailability(AdUnit unit) {
     Note(Format("[CrossPromo] {0} available? {1}", NameOf(unit), service->IsAdAvailable(unit, placement)));
 }
 
-void Self::ListenTo(CrossPromo::IAd& ad, const std::string& name) {
+void CrossPromoTesterGUIFoldout::ListenTo(CrossPromo::IAd& ad, const std::string& name) {
     const auto note = [&](engine::Event<>& event, const char* what) {
         // Pages report on a thread of their own.
         event.Subscribe([self = engine::Ref(this), text = Format("{0} {1} {2}", Tag, name, what)] {
@@ -95,7 +93,7 @@ void Self::ListenTo(CrossPromo::IAd& ad, const std::string& name) {
     note(ad.Clicked, "Clicked");
 }
 
-void Self::Note(const std::string& text) {
+void CrossPromoTesterGUIFoldout::Note(const std::string& text) {
     if (panel) panel->AddLabel(text);
     Log::Info(text);
 }

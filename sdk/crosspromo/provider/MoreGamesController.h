@@ -20,7 +20,8 @@ namespace MoreGames {
 
 using Advertisements::Events::FullscreenAdHiddenEvent, Advertisements::Events::FullscreenAdShownEvent;
 
-/// The page with all other apps as an ad unit. It gives way to full-screen ads and comes back after them.
+/// The page of `CrossPromo::MoreGamesController` as an ad unit of the advertisements. It gives way to full-screen ads
+/// and comes back after them.
 class MoreGamesController : public Advertisements::AdUnitController<IMoreGamesAdResult>,
                             public ICrossPromoMoreGamesController,
                             public Advertisements::Events::IAdEventHandler<FullscreenAdShownEvent>,

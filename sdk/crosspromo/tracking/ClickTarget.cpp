@@ -1,5 +1,7 @@
 #include "sdk/crosspromo/tracking/ClickTarget.h"
 
+#include <regex>
+
 #include "engine/net/Url.h"
 #include "sdk/foundation/core/Core.h"
 #include "sdk/foundation/core/IHostComponentService.h"
@@ -16,9 +18,20 @@ Task<bool> ClickTarget::ExecuteClick(AdUnit, std::shared_ptr<IAdInfo> adInfo) {
     co_return true;
 }
 
-Task<bool> ClickTarget::ExecuteClick(AdUnit adUnit, std::shared_ptr<IAdInfo> adInfo, std::string,
-                                     std::vector<std::string>) {
-    return ClickTarget::ExecuteClick(adUnit, std::move(adInfo));
+Task<bool> ClickTarget::ExecuteClick(AdUnit, std::shared_ptr<IAdInfo> adInfo, std::string, std::vector<std::string>) {
+    Click.Raise(adInfo);
+    co_return false;
+}
+
+bool ClickTarget::CanOpen(const std::string& url) {
+    static const std::regex refused("[\\x00-\\x20]*(file|content|javascript):", std::regex::icase);
+    return !url.empty() && !std::regex_search(url, refused, std::regex_constants::match_continuous);
+}
+
+Task<std::string> ClickTarget::SendClicks(std::shared_ptr<IAdInfo> adInfo) {
+    if (adInfo->AlreadyClicked()) co_return std::string();
+    adInfo->SetAlreadyClicked(true);  // at once: another tap may come meanwhile
+    co_return co_await SendClicks(adInfo->Clicks());
 }
 
 Task<std::string> ClickTarget::SendClicks(std::vector<std::string> urls) {
@@ -29,6 +42,11 @@ Task<std::string> ClickTarget::SendClicks(std::vector<std::string> urls) {
         if (storeUrl.empty()) storeUrl = found;
     }
     co_return storeUrl;
+}
+
+static bool IsWebAddress(const std::string& url) {
+    const auto parts = engine::Url::Parse(url);
+    return parts && (parts->scheme == "http" || parts->scheme == "https");
 }
 
 static Task<HttpAnswer> Ask(const std::string& url, bool followRedirects) {
@@ -44,6 +62,7 @@ Task<std::string> ClickTarget::HandleRedirectClickEvent(std::string url) {
             ReplayCachedRequests();
             const std::string next = NextHop(answer, url);
             if (next.empty() || MatchStoreUrl(next)) co_return next;
+            if (!IsWebAddress(next)) co_return std::string();  // an app's own, which nobody can call
             url = next;
         }
         Log::WarningFormat("[CP] Click tracking stopped after {0} redirects. Url: {1}", MaxHops, url);

@@ -17,7 +17,7 @@ public:
     void Initialize() override {}
     void Deinitialize() override {}
     int32_t Priority() const override { return 0; }
-    /// Both only tell of the click.
+    /// Both only tell of the click. One on an app of a page is not dealt with by that: false.
     engine::Task<bool> ExecuteClick(AdUnit adUnit, std::shared_ptr<IAdInfo> adInfo) override;
     engine::Task<bool> ExecuteClick(AdUnit adUnit, std::shared_ptr<IAdInfo> adInfo, std::string appId,
                                     std::vector<std::string> trackingEndpoints) override;
@@ -32,9 +32,13 @@ protected:
     virtual bool MatchStoreUrl(const std::string& url) const = 0;
     /// Calls each address in turn; the first store found, or empty.
     engine::Task<std::string> SendClicks(std::vector<std::string> urls);
+    /// The same with the ad's own addresses, which hear of its first click only, whichever target deals with it.
+    engine::Task<std::string> SendClicks(std::shared_ptr<IAdInfo> adInfo);
+    /// False for none, and for those that would open the phone's own files or run a script.
+    static bool CanOpen(const std::string& url);
 
 private:
-    static constexpr int MaxHops = 20;
+    static constexpr int MaxHops = 10;
 
     std::string NextHop(const engine::HttpAnswer& answer, const std::string& url) const;
     void ReplayCachedRequests();

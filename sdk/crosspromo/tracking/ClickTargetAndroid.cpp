@@ -2,6 +2,7 @@
 
 #include "engine/core/Describe.h"
 #include "engine/device/Device.h"
+#include "engine/net/Url.h"
 #include "sdk/crosspromo/views/AndroidStore.h"
 #include "sdk/foundation/logging/Log.h"
 
@@ -16,15 +17,15 @@ static bool Fail(const std::exception& error) {
 }
 
 bool ClickTargetAndroid::MatchStoreUrl(const std::string& url) const {
-    return url.find(std::string(AndroidStore::GooglePlayHost) + "/store") != url.npos;
+    const auto parts = engine::Url::Parse(url);
+    return parts && parts->scheme == "https" && parts->host == AndroidStore::GooglePlayHost &&
+           parts->path.starts_with("/store");
 }
 
 Task<bool> ClickTargetAndroid::ExecuteClick(AdUnit adUnit, std::shared_ptr<IAdInfo> adInfo) {
     try {
         (void)ClickTarget::ExecuteClick(adUnit, adInfo);
-        std::string storeUrl;
-        if (!adInfo->AlreadyClicked()) storeUrl = co_await SendClicks(adInfo->Clicks());
-        OpenDestination(*adInfo, storeUrl);
+        OpenDestination(*adInfo, co_await SendClicks(adInfo));
         co_return true;
     } catch (const std::exception& error) {
         co_return Fail(error);
@@ -32,10 +33,10 @@ Task<bool> ClickTargetAndroid::ExecuteClick(AdUnit adUnit, std::shared_ptr<IAdIn
 }
 
 void ClickTargetAndroid::OpenDestination(const IAdInfo& adInfo, const std::string& storeUrl) {
-    if (!adInfo.Deeplink().empty()) return Device::OpenUrl(adInfo.Deeplink());
-    if (!adInfo.DirectClickLink().empty()) return Device::OpenUrl(adInfo.DirectClickLink());
+    if (CanOpen(adInfo.Deeplink())) return Device::OpenUrl(adInfo.Deeplink());
+    if (CanOpen(adInfo.DirectClickLink())) return Device::OpenUrl(adInfo.DirectClickLink());
     if (!storeUrl.empty()) return AndroidStore::OpenStore(adInfo.VendorBundleId(), storeUrl, false);
-    if (!adInfo.StoreUrl().empty()) return Device::OpenUrl(adInfo.StoreUrl());
+    if (CanOpen(adInfo.StoreUrl())) return Device::OpenUrl(adInfo.StoreUrl());
     if (!adInfo.IsInstalled()) return AndroidStore::OpenStore(adInfo);
     AndroidStore::OpenAppDirectly(adInfo.BundleId());
 }

@@ -7,8 +7,8 @@ namespace Quorvane::CrossPromo {
 
 engine::Task<bool> ClickTargetWeb::ExecuteClick(AdUnit adUnit, std::shared_ptr<IAdInfo> adInfo) {
     const auto self = shared_from_this();
-    if (!adInfo->AlreadyClicked()) co_await SendClicks(adInfo->Clicks());
-    if (!adInfo->WebUrl().empty()) engine::Device::OpenUrl(adInfo->WebUrl());
+    co_await SendClicks(adInfo);
+    if (CanOpen(adInfo->WebUrl())) engine::Device::OpenUrl(adInfo->WebUrl());
     co_return co_await ClickTarget::ExecuteClick(adUnit, adInfo);
 }
 

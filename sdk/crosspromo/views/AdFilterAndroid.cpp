@@ -3,10 +3,8 @@
 #include <tuple>
 
 #include "engine/core/Describe.h"
-#include "engine/device/Java.h"
+#include "sdk/crosspromo/core/LocalAdFilter.h"
 #include "sdk/foundation/logging/Log.h"
-
-using engine::Java;
 
 namespace Quorvane::CrossPromo::Android {
 
@@ -19,11 +17,7 @@ bool AdFilterAndroid::Order::operator()(const AdFilterArgs& a, const AdFilterArg
 
 bool AdFilterAndroid::IsTargetAppNotInstalled(const AdFilterArgs& args) {
     try {
-        const auto launchIntent = Java::Class(Java::HostActivity)
-                                      .Field("currentActivity")
-                                      .Call("getPackageManager")
-                                      .Call("getLaunchIntentForPackage", args.bundleId);
-        return launchIntent.IsNull() && !AdditionalFilter.contains(args);
+        return !LocalAdFilter::IsInstalled(args.bundleId) && !AdditionalFilter.contains(args);
     } catch (const std::exception& error) {
         Log::WarningFormat("Caught exception in {0} while attempting to check if an app is installed! Exception {1}",
                            "AdFilterAndroid", error.what());

@@ -2,6 +2,7 @@
 
 #include "engine/device/Device.h"
 #include "engine/device/Java.h"
+#include "engine/net/Url.h"
 #include "sdk/crosspromo/waterfall/CrossPromoWaterfallSourceUtils.h"
 #include "sdk/foundation/core/Platform.h"
 #include "sdk/foundation/logging/Log.h"
@@ -18,7 +19,8 @@ static engine::JavaRef Store() {
 
 std::string AndroidStore::GetStoreLink(const std::string& bundleId, const std::string& vendorBundleId,
                                        const std::string& utmSource) {
-    const std::string app = utmSource.empty() ? bundleId : bundleId + "&utm_source=" + utmSource;
+    const std::string source = engine::Url::Escape(engine::Url::Unescape(utmSource));  // it may come escaped
+    const std::string app = source.empty() ? bundleId : bundleId + "&utm_source=" + source;
     const auto page = [&](const char* host, const char* path) {
         return std::string("https://").append(host).append(path).append(app);
     };

@@ -121,10 +121,10 @@ Task<> EmbeddedSquare::WaitForClick(Task<bool> click) {
     try {
         const bool isDealtWith = co_await click;
         clicked->SetAlreadyClicked(isDealtWith);
-        isClickPending = false;
     } catch (const std::exception& error) {
         Log::WarningFormat("[CP] Waiting for click task failed: {0}.", error.what());
     }
+    isClickPending = false;
 }
 
 void EmbeddedSquare::FollowSettingsAfterClick() {

@@ -56,6 +56,7 @@ std::string FullscreenAd::Replacements() const {
 }
 
 void FullscreenAd::OnAdExecuted(bool success) {
+    isOpen = success;  // of a page that failed nothing more is heard
     if (!success) return ShowFailed.Raise();
     Impress();
     Shown.Raise();

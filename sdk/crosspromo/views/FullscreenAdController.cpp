@@ -46,7 +46,7 @@ void FullscreenAdController::OnAdEvent(const std::string& adId, const std::strin
         if (!ad) return LogMissingAd("an 'executed'");
         const bool isShown = engine::ParseBool(data).value_or(false);
         ad->OnAdExecuted(isShown);
-        isCurrentlyDisplayingFullscreenAd = isShown;  // a page that failed never tells when it has gone
+        if (isShown) isCurrentlyDisplayingFullscreenAd = true;  // a page that failed may lie over one that is there
     } else {
         Log::ErrorFormat("[CP] Unrecognized ad event {0} for {1} with id {2} and data: {3}.", eventId, unitName, adId,
                          data);

@@ -1,13 +1,13 @@
 #include "sdk/crosspromo/views/MoreGames.h"
 
-#include "sdk/crosspromo/core/AdId.h"
+#include "engine/math/Guid.h"
 #include "sdk/crosspromo/core/DisplayedAdInfo.h"
 #include "sdk/crosspromo/views/MoreGamesController.h"
 #include "sdk/foundation/logging/Log.h"
 
 namespace Quorvane::CrossPromo {
 
-MoreGames::MoreGames() : uid(NewAdId()) {}
+MoreGames::MoreGames() : uid(engine::NewGuid()) {}
 
 bool MoreGames::IsDownloaded() const {
     const auto controller = MoreGamesController::Current();

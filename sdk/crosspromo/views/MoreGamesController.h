@@ -11,7 +11,8 @@ namespace Quorvane::CrossPromo {
 
 class CrossPromoService;
 
-/// Shows the one page with all other apps, and reports what the player sees and taps there.
+/// Shows the one page with all other apps, and reports what the player sees and taps there. The advertisements have a
+/// unit of the same name for it (`provider`), and the game a button.
 class MoreGamesController : public IAdUnitController,
                             public IMoreGamesController,
                             public IFullscreenAdController,

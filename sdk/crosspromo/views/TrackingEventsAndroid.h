@@ -3,15 +3,12 @@
 
 namespace Quorvane::CrossPromo::Android {
 
-/// Tells the tracking addresses which phone it was, too.
+/// The one that is found on these phones.
 class TrackingEventsAndroid : public TrackingEvents {
 public:
     static constexpr const char* GaidKey = "{GAID}";
 
     using TrackingEvents::TrackingEvents;
-
-protected:
-    engine::Map<std::string, std::string> BuildReplaceMap() const override;
 };
 
 }  // namespace Quorvane::CrossPromo::Android

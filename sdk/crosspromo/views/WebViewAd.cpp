@@ -45,7 +45,7 @@ engine::Task<> WebViewAd::RunClick(AskService click, std::function<void(bool)> f
     try {
         auto* service = Core::GetService<CrossPromoService>();
         if (!service) throw std::logic_error("the cross-promotion has stopped");
-        const bool isDealtWith = co_await click(*service, DisplayedAdInfo());
+        const bool isDealtWith = co_await click(*service, currentlyDisplayedAdInfo.CopyForClick());
         finished(isDealtWith);
     } catch (const std::exception& error) {
         failed(error.what());

@@ -2,8 +2,8 @@
 #include <map>
 #include <mutex>
 
+#include "engine/math/Guid.h"
 #include "sdk/crosspromo/core/AdData.h"
-#include "sdk/crosspromo/core/AdId.h"
 #include "sdk/crosspromo/core/DisplayedAdInfo.h"
 
 namespace Quorvane::CrossPromo {
@@ -40,7 +40,7 @@ template <class Ad>
 std::shared_ptr<Ad> MakeWebViewAd(const std::shared_ptr<AdData>& adData, const std::string& placement) {
     const auto path = [](const std::shared_ptr<Asset>& asset) { return asset ? asset->LocalUri : ""; };
     const Content* content = adData->CurrentContent();
-    return std::make_shared<Ad>(NewAdId(), path(content->HtmlAsset()), path(content->VideoAsset()),
+    return std::make_shared<Ad>(engine::NewGuid(), path(content->HtmlAsset()), path(content->VideoAsset()),
                                 DisplayedAdInfo::FromAdData(adData, placement));
 }
 

@@ -13,6 +13,7 @@ public:
     void AddRequest(const std::string& url) {
         if (requests.size() < Size) requests.insert(url);
     }
+    void Forget(const std::string& url) { requests.erase(url); }
     /// Takes one out; nothing when none is left.
     std::optional<std::string> ConsumeRequest() {
         if (requests.empty()) return {};

@@ -3,7 +3,7 @@
 #include "engine/core/Describe.h"
 #include "engine/device/Device.h"
 #include "sdk/crosspromo/waterfall/CrossPromoWaterfallSourceUtils.h"
-#include "sdk/foundation/assets/SystemLocaleProvider.h"
+#include "sdk/foundation/metadata/SystemLocaleProvider.h"
 
 using engine::Device;
 

@@ -103,6 +103,10 @@ static void AddTracking(WaterfallEntry& entry, const CrossPromoAnalytics& analyt
 std::optional<WaterfallEntry> CrossPromoWaterfallSource::ConvertToWaterfallEntry(const QueueItem& item, AdUnit adUnit,
                                                                                  const std::string& waterfallId,
                                                                                  const std::string& queueName) const {
+    if (item.assets.empty() && item.productId.empty() && item.productName.empty()) {
+        Log::WarningFormat("{0} Malformed ad during processing. Queue returned missing element.", LogPreamble);
+        return {};
+    }
     if (item.assets.empty()) {
         Log::WarningFormat(
             "{0} Malformed ad during processing id: {1}. The ad does not contain assets, therefore it cannot be "

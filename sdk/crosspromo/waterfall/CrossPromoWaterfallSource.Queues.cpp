@@ -1,5 +1,7 @@
-#include "sdk/crosspromo/waterfall/CrossPromoWaterfallSource.h"
+#include <algorithm>
+
 #include "engine/device/Device.h"
+#include "sdk/crosspromo/waterfall/CrossPromoWaterfallSource.h"
 #include "sdk/crosspromo/waterfall/NetworkHandler.h"
 #include "sdk/foundation/logging/Log.h"
 #include "sdk/foundation/web/FileUtility.h"
@@ -45,6 +47,10 @@ std::optional<CrossPromoWaterfallQuery> CrossPromoWaterfallSource::BuildQuery(co
     return query;
 }
 
+/// Others would lead into another folder.
+static bool CanNameFile(const std::string& queueName) {
+    return std::ranges::all_of(queueName, [](char c) { return std::isalnum(uint8_t(c)) || std::strchr("-_.", c); });
+}
 static std::string CacheFileOf(const std::string& queueName) {
     return "cross-promo-" + queueName + "-cached-response.json";
 }
@@ -57,12 +63,13 @@ engine::Task<> CrossPromoWaterfallSource::QueryForAdUnitsQueue(std::string queue
         Log::InfoFormat("{0} Querying for ad units, queueName: {1}.", LogPreamble, queueName);
         const std::optional<std::string> reply = co_await std::make_shared<NetworkHandler>()->SendJsonPostAsync(
             configNode->ServiceUrl(), CrossPromoWaterfallSourceConfigNode::QueueApiRoute, query, LogPreamble, cache);
+        const bool isKept = cache && CanNameFile(queueName);
         std::optional<std::string>& text = CachedWaterfallsResponsesDict[queueName] = reply;
-        if (!text && cache)
+        if (!text && isKept)
             text = FileUtility::ReadTextFile(CacheFileOf(queueName), TargetDirectory::PersistentDataPath);
         if (text) ProcessQueueResponse(queueName, *text);
         // Only now: an answer that can't be read must not replace the last good one.
-        if (reply && cache && lastResponses[queueName])
+        if (reply && isKept && lastResponses[queueName])
             FileUtility::WriteTextFile(CacheFileOf(queueName), *reply, TargetDirectory::PersistentDataPath);
     } catch (const std::exception& error) {
         Log::ErrorFormat("{0} Exception occured while querying for ads. Exception: {1}.", LogPreamble, error.what());

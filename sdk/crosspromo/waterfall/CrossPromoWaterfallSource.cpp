@@ -3,7 +3,7 @@
 #include "engine/core/Describe.h"
 #include "engine/device/Device.h"
 #include "sdk/crosspromo/waterfall/SignRequest.h"
-#include "sdk/foundation/assets/IApplicationMetadataService.h"
+#include "sdk/foundation/metadata/IApplicationMetadataService.h"
 #include "sdk/foundation/config/Config.h"
 #include "sdk/foundation/core/Core.h"
 #include "sdk/foundation/logging/Log.h"

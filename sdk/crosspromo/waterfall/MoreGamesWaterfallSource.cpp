@@ -44,12 +44,11 @@ void MoreGamesWaterfallSource::TellController() {
 engine::Task<> MoreGamesWaterfallSource::FetchContent(std::string serverUrl, std::string apiRoute) {
     const auto self = shared_from_this();
     try {
-        if (cachedWaterfallsResponse.empty()) {
-            const std::optional<std::string> text = co_await std::make_shared<NetworkHandler>()->SendJsonPostAsync(
-                serverUrl, apiRoute, lastQuery, LogPreamble);
-            if (text) cachedWaterfallsResponse = *text;
-        }
-        if (!cachedWaterfallsResponse.empty()) OnContentFetched(cachedWaterfallsResponse);
+        std::optional<std::string> text = cachedWaterfallsResponse.Value();
+        if (text->empty())
+            text = co_await std::make_shared<NetworkHandler>()->SendJsonPostAsync(serverUrl, apiRoute, lastQuery,
+                                                                                  LogPreamble);
+        if (text) OnContentFetched(*text);
     } catch (const std::exception& error) {
         Log::ErrorFormat("{0} Exception occured while querying for ads (More Games). Exception: {1}.", LogPreamble,
                          error.what());
@@ -57,11 +56,14 @@ engine::Task<> MoreGamesWaterfallSource::FetchContent(std::string serverUrl, std
 }
 
 void MoreGamesWaterfallSource::OnContentFetched(const std::string& content) {
+    if (content.find_first_not_of(" \t\r\n") == content.npos)
+        return Log::ErrorFormat("{0} Error on parsing response. Response is null.", LogPreamble);
     try {
         response = Json::DeserializeFromString<MoreGamesResponse>(content);
     } catch (const std::exception& error) {
         return Log::ErrorFormat("{0} Error deserializing response. Error message: {1}.", LogPreamble, error.what());
     }
+    cachedWaterfallsResponse = content;  // only now: another query may get a better one
     for (const auto& [bundleId, clickTarget] : response->clickTargets)
         if (!adInfos.Contains(bundleId)) AddApp(bundleId, clickTarget);  // a known one knows that it was clicked
     TellController();

@@ -26,7 +26,6 @@ struct NetworkHandler::Retries {
     double start = 0;
     double delay = 0;
     int attempt = 0;
-    bool isDue = false;            ///< the next attempt needs no pause
     bool hasServerFailed = false;  ///< there is a connection: these attempts last longer and are the last ones
 
     void Begin() {
@@ -63,10 +62,14 @@ bool NetworkHandler::Retries::AreLeftAfter(const HttpAnswer& refusal, const std:
 
 Task<bool> NetworkHandler::WaitForAttempt(std::shared_ptr<Retries> retries) {
     const auto self = shared_from_this();
-    if (retries->attempt > 0 && !std::exchange(retries->isDue, false)) {
+    if (retries->attempt > 0) {
         const double delay = retries->delay;
         retries->delay *= 2;
         co_await engine::Delay(delay * 1000);
+    }
+    if (retries->attempt > 0 && IsNetworkNotReachable()) {  // no use in knocking: a new round once there is a network
+        while (IsNetworkNotReachable() && !stopDownload) co_await engine::Delay(1000);
+        retries->attempt = 0;
     }
     if (retries->attempt > 0 && !retries->HasTime()) {
         if (retries->hasServerFailed) {
@@ -109,6 +112,8 @@ enum class Connection { Found, Missing, TooSlow };
 
 /// Throws what is neither an answer nor a matter of the connection.
 static Connection ConnectionOf(const HttpAnswer& answer) {
+    // A redirect that leads where requests don't follow is an answer all the same.
+    if (answer.outcome == HttpAnswer::Outcome::Refused && answer.status / 100 == 3) return Connection::Found;
     switch (answer.outcome) {
         case HttpAnswer::Outcome::Answered:
             return Connection::Found;
@@ -201,10 +206,10 @@ Task<bool> NetworkHandler::SendGetAsync(std::string url, std::string logPrefix) 
                 Log::WarningFormat("{0} The request has timed out.", logPrefix);
             continue;
         }
+        cachedRequests.Forget(url);  // it is this call's alone: nobody is to count it twice
         CallCachedRequest();
-        // With 500 the call has arrived: repeating it would count it twice.
-        if (answer.status <= 500) co_return answer.status < 400 || answer.status == 500;
-        retries->isDue = !std::exchange(retries->hasServerFailed, true);  // once more at once, then with pauses
+        if (answer.status < 500) co_return answer.status < 400;
+        retries->hasServerFailed = true;
     }
     co_return false;
 }

@@ -29,9 +29,9 @@ void AssetRequest::CancelDownload() {
     isSuccessful = false;
     statusCode = AssetsRequestStatusCode::ClientClosedRequest;
     error = AssetsRequestStatusCode::GetMessage(statusCode);
-    SetProgress(1);
-    state = AssetRequestState::Idle;
+    state = AssetRequestState::Idle;  // a listener of the progress may cancel, too
     isDone = true;
+    SetProgress(1);
 }
 
 }  // namespace Quorvane::Assets

@@ -5,7 +5,6 @@
 #include "sdk/foundation/assets/AssetFileDownloadRequest.h"
 #include "sdk/foundation/config/Exceptions.h"
 #include "sdk/foundation/core/Core.h"
-#include "sdk/foundation/core/IHostComponentService.h"
 #include "sdk/foundation/logging/Log.h"
 #include "sdk/foundation/web/FileUtility.h"
 
@@ -70,33 +69,27 @@ void LoadTexture(TextureRequest& request, const std::string& relativePath, Targe
     request.Finish(true);
 }
 
-Routine FetchPackagedTexture(std::shared_ptr<TextureRequest> request, std::string path) {
+Task<> FetchPackagedTexture(std::shared_ptr<TextureRequest> request, std::string path) {
     WebFetch fetch(Url::File(path));
     while (!fetch.IsDone()) {
-        if (Core::IsDeinitializing()) {
-            request->SetProgress(0);
-            request->Finish(false);
-            co_return;
-        }
         request->SetProgress(fetch.Progress());
-        co_await NextFrame();
+        co_await Yield();
+        if (request->IsDone()) co_return;
     }
     if (fetch.Result() == WebFetch::Outcome::Success) request->SetLoadedTexture(fetch.Picture());
     request->SetError(fetch.Error());
     request->Finish(request->LoadedTexture() != nullptr);
 }
 
-Routine LoadBundle(std::shared_ptr<BundleRequest> request, std::string path) {
+Task<> LoadBundle(std::shared_ptr<BundleRequest> request, std::string path) {
     const BundleLoad load = AssetBundle::Load(path);
     while (!load.IsDone()) {
-        request->SetProgress(load.Progress());
-        co_await NextFrame();
+        if (!request->IsDone()) request->SetProgress(load.Progress());
+        co_await Yield();
     }
     AssetBundle* bundle = load.Result();
-    if (Core::IsDeinitializing()) {
+    if (request->IsDone()) {
         if (bundle) bundle->Unload(true);
-        request->SetProgress(0);
-        request->Finish(request->StatusCode() == Status::Success);
         co_return;
     }
     request->SetBundle(bundle);
@@ -109,15 +102,28 @@ Routine LoadBundle(std::shared_ptr<BundleRequest> request, std::string path) {
     request->Finish(true);
 }
 
-/// A download may outlive the SDK: there are no frames to load in then.
-void Start(AssetRequest& request, Routine routine) {
-    if (auto* host = Core::HostComponent())
-        host->StartRoutine(std::move(routine));
-    else
-        request.Finish(false);
+/// Those that take more than a frame.
+Static<std::vector<std::weak_ptr<AssetRequest>>> loading;
+
+template <class Request>
+void Start(const std::shared_ptr<Request>& request, Task<> (*load)(std::shared_ptr<Request>, std::string),
+           const std::string& path) {
+    if (!Core::Assets()) return request->Finish(false);  // a download may outlive the SDK
+    std::erase_if(loading.Value(), [](const auto& one) { return one.expired(); });
+    loading.Value().push_back(request);
+    (void)load(request, path);
 }
 
 }  // namespace
+
+void AssetsResourcesLoader::EndLoading() {
+    for (const auto& one : std::exchange(loading.Value(), {})) {
+        const auto request = one.lock();
+        if (!request || request->IsDone()) continue;
+        request->SetProgress(0);
+        request->Finish(false);
+    }
+}
 
 void AssetsResourcesLoader::LoadResourceFromFile(const std::shared_ptr<AssetRequest>& request,
                                                  const std::string& relativePath, TargetDirectory targetDirectory) {
@@ -126,10 +132,10 @@ void AssetsResourcesLoader::LoadResourceFromFile(const std::shared_ptr<AssetRequ
         if (targetDirectory != TargetDirectory::StreamingAssets)
             return LoadTexture(*texture, relativePath, targetDirectory);
         const std::string path = FileUtility::GetGlobalPathToFile(relativePath, targetDirectory);
-        Start(*request, FetchPackagedTexture(texture, path));
+        Start(texture, &FetchPackagedTexture, path);
     } else if (const auto bundle = std::dynamic_pointer_cast<BundleRequest>(request)) {
         const std::string path = FileUtility::GetGlobalPathToFile(relativePath, targetDirectory);
-        Start(*request, LoadBundle(bundle, path));
+        Start(bundle, &LoadBundle, path);
     } else {
         request->SetState(AssetRequestState::Idle);
         Exceptions::Throw(

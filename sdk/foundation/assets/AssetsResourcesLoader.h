@@ -22,6 +22,8 @@ public:
                                                   std::function<void()> ended = {});
     static void LoadResourceFromFile(const std::shared_ptr<AssetRequest>& request, const std::string& relativePath,
                                      Utility::TargetDirectory targetDirectory);
+    /// Requests whose files are being loaded fail: the SDK stops.
+    static void EndLoading();
 };
 
 }  // namespace Quorvane::Assets

@@ -58,12 +58,18 @@ static bool IsUpToDate(const AssetsResourceVariant& variant, const std::string& 
     return IsPackagedCopyUpToDate(variant) || Cache::IsCachedVersionUpToDate(cachePath, variant.requiredVersion);
 }
 
-/// Whether an earlier version of the app has left a recent copy elsewhere in the cache; it lies at its new path then.
+/// Where an earlier version of the app has left a recent copy; empty when it has left none.
+std::string AssetsService::FindInOlderPath(const AssetsResourceVariant& variant, const std::string& cachePath) {
+    if (variant.serverRelativePath.find_first_not_of('/') == std::string::npos) return "";
+    std::string olderPath = AssetsUtility::GetFilePathInCache(variant.serverRelativePath);
+    const bool isNeeded = olderPath != cachePath && Cache::IsCachedVersionUpToDate(olderPath, variant.requiredVersion);
+    return isNeeded ? olderPath : "";
+}
+
+/// Whether such a copy lies at its new path now.
 bool AssetsService::MoveFromOlderPath(const Found& found) const {
-    if (found.variant.serverRelativePath.find_first_not_of('/') == std::string::npos) return false;
-    const std::string olderPath = AssetsUtility::GetFilePathInCache(found.variant.serverRelativePath);
-    if (olderPath == found.cachePath || !Cache::IsCachedVersionUpToDate(olderPath, found.variant.requiredVersion))
-        return false;
+    const std::string olderPath = FindInOlderPath(found.variant, found.cachePath);
+    if (olderPath.empty()) return false;
     Log::InfoFormat("Moving resource {0} to the new path...", found.name);
     Cache::MoveFile(olderPath, found.cachePath);
     return Cache::IsCachedVersionUpToDate(found.cachePath, found.variant.requiredVersion);

@@ -3,10 +3,12 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Describe.h"
 #include "engine/storage/Files.h"
+#include "sdk/foundation/assets/AssetsResourcesLoader.h"
 #include "sdk/foundation/assets/AssetsUtility.h"
 #include "sdk/foundation/assets/Cache.h"
 #include "sdk/foundation/config/Config.h"
 #include "sdk/foundation/core/Core.h"
+#include "sdk/foundation/core/ObsoleteModule.h"
 #include "sdk/foundation/core/ServiceAttributes.h"
 #include "sdk/foundation/logging/Log.h"
 #include "sdk/foundation/web/FileUtility.h"
@@ -31,6 +33,7 @@ void AssetsService::OnDeinitialize() {
     const auto running = downloads;  // a cancelled one leaves the list
     for (const auto& [path, request] : running)
         if (request->State() == AssetRequestState::Downloading) request->CancelDownload();
+    AssetsResourcesLoader::EndLoading();
     config = std::make_shared<AssetsConfigNode>();
 }
 
@@ -48,7 +51,10 @@ void AssetsService::DeleteUndefinedResources() const {
     for (const AssetsResource& resource : config->resources)
         for (const AssetsResourceVariant& variant : resource.GetVariants()) {
             try {
-                std::erase(undefined, Cache::GetStoredPath(AssetsUtility::GetVariantCachePath(resource, variant)));
+                const std::string path = AssetsUtility::GetVariantCachePath(resource, variant);
+                std::erase(undefined, Cache::GetStoredPath(path));
+                if (!Cache::IsCachedVersionUpToDate(path, variant.requiredVersion))
+                    std::erase(undefined, Cache::GetStoredPath(FindInOlderPath(variant, path)));
             } catch (const std::invalid_argument& error) {
                 Log::Warning(error.what());
             }
@@ -97,11 +103,6 @@ DESCRIBE(AssetsService, IAssetsService) {
     MARK(RequiredServicesAttribute{"Quorvane.Engine.IHostComponentService"});
 }
 
-/// An older name of the service.
-class AssetsModule : public IAssetsService {};
-DESCRIBE(AssetsModule, IAssetsService) {
-    IS_INTERFACE;
-    MARK(ObsoleteAttribute());
-}
+OBSOLETE_MODULE(AssetsModule, IAssetsService);
 
 }  // namespace Quorvane::Assets

@@ -57,6 +57,7 @@ private:
                                                      const Variant& identifier) const;
     std::string UrlOf(const Config::AssetsResourceVariant& variant) const;
 
+    static std::string FindInOlderPath(const Config::AssetsResourceVariant& variant, const std::string& cachePath);
     bool MoveFromOlderPath(const Found& found) const;
     void LoadResource(const std::shared_ptr<AssetRequest>& request, const Found& found);
     void DownloadAndLoad(const std::shared_ptr<AssetRequest>& request, const Found& found);

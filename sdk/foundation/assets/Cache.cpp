@@ -52,10 +52,29 @@ bool Cache::IsCachedVersionUpToDate(const std::string& relativePath, uint32_t re
     return false;
 }
 
+static void WarnOfMeta(const FileError& error) {
+    if (error.kind == FileError::Kind::Denied)
+        Log::WarningFormat("Could not read meta file due to: {0}.", error.what());
+    else
+        Log::WarningFormat(
+            "Could not read meta file due to unknown IO exception: {0} {1}. Please report if this issue "
+            "persists.",
+            error.Code(), error.what());
+}
+
 std::optional<std::string> Cache::GetCachedFilePathForUrl(const std::string& remoteUrl, uint32_t version,
                                                           bool& isUpToDate) {
     const std::string path = AssetsUtility::GetTemporaryCachePathForUrl(remoteUrl);
-    const auto metadata = LoadFileMeta(path + MetaExtension);
+    std::optional<AssetMetadata> metadata;
+    try {
+        metadata = ReadFileMeta(path + MetaExtension, CacheTargetDirectory);
+    } catch (const FileError& error) {
+        if (error.kind == FileError::Kind::Denied)
+            Log::WarningFormat("{0}: {1} for url `{2}` during cache retrieval.", "UnauthorizedAccessException",
+                               error.what(), remoteUrl);
+        else
+            WarnOfMeta(error);
+    }
     isUpToDate = false;
     if (!metadata || !Exists(path + metadata->fileExtension)) return {};
     isUpToDate = IsRecentEnough(*metadata, version, "for URL '" + remoteUrl + "'");
@@ -78,16 +97,6 @@ std::optional<AssetMetadata> Cache::ReadFileMeta(const std::string& fileMetaPath
         Log::WarningFormat("Could not read meta file due to: {0}.", error.what());
     }
     return {};
-}
-
-static void WarnOfMeta(const FileError& error) {
-    if (error.kind == FileError::Kind::Denied)
-        Log::WarningFormat("Could not read meta file due to: {0}.", error.what());
-    else
-        Log::WarningFormat(
-            "Could not read meta file due to unknown IO exception: {0} {1}. Please report if this issue "
-            "persists.",
-            error.Code(), error.what());
 }
 
 std::optional<AssetMetadata> Cache::LoadFileMeta(const std::string& fileMetaPath, TargetDirectory targetDirectory) {

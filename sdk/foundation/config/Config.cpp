@@ -74,6 +74,36 @@ void Config::Update(const PropertyTree& patch) {
     }
 }
 
+static void RemoveEntries(PropertyTree& tree, const PropertyTree& entries) {
+    for (const auto& [key, group] : entries.PropertyTrees())
+        if (const auto* own = tree.PropertyTrees().Find(key)) RemoveEntries(**own, *group);
+    for (const auto& [key, whole] : entries.Properties())
+        if (!tree.RemoveProperty(key)) tree.RemovePropertyTree(key);
+}
+
+void Config::Remove(const PropertyTree& entries) {
+    struct Touched {
+        MadeObject living;
+        std::shared_ptr<PropertyTree> tree, gone;  // the tree may be gone itself
+    };
+    std::vector<Touched> touched;
+    const auto touch = [&](const std::string& key, const std::shared_ptr<PropertyTree>& gone) {
+        const auto* own = PropertyTrees().Find(key);
+        const MadeObject* held = own ? FindObjectOf(**own) : nullptr;
+        if (held) touched.push_back({*held, gone ? *own : nullptr, gone ? gone : *own});
+    };
+    for (const auto& [key, gone] : entries.PropertyTrees())
+        if (gone->Count() > 0) touch(key, gone);
+    for (const auto& [key, whole] : entries.Properties()) touch(key, nullptr);
+
+    RemoveEntries(*this, entries);
+    for (const auto& [living, tree, gone] : touched) {
+        const MadeObject anew = tree ? Json::DeserializeFromPropertyTree(*living.type, tree)
+                                     : ReflectionUtility::CreateInstance(living.type);
+        if (anew) LiveUpdate::ResetContents({living.object.get(), living.type}, {anew.object.get(), anew.type}, *gone);
+    }
+}
+
 void Config::OnObjectChanged() {
     PropertyTree::OnObjectChanged();
     const MadeObject* whole = FindObjectOf(*this);
@@ -85,8 +115,12 @@ void Config::OnObjectChanged() {
 }
 
 DESCRIBE(Config, PropertyTree) {}
-DESCRIBE(IPropertyTreeUpdateWatcher) { IS_INTERFACE; }
-DESCRIBE(IContainerUpdateWatcher) { IS_INTERFACE; }
+DESCRIBE(IPropertyTreeUpdateWatcher) {
+    IS_INTERFACE;
+}
+DESCRIBE(IContainerUpdateWatcher) {
+    IS_INTERFACE;
+}
 
 }  // namespace Config
 }  // namespace Quorvane

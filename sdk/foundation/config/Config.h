@@ -45,6 +45,9 @@ public:
 
     /// Lays a patch over the configuration and refreshes the settings objects that it touches.
     void Update(const PropertyTree& patch) override;
+    /// Takes the entries out that a tree names: a text stands for the whole entry of its key. Settings objects get back
+    /// what their classes have without them.
+    void Remove(const PropertyTree& entries);
 
     /// Forgets the objects made from its trees; their holders keep them.
     void ClearWeakReferences() { deserializedObjectsReferences.clear(); }

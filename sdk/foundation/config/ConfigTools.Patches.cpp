@@ -1,6 +1,7 @@
 #include "sdk/foundation/config/ConfigTools.h"
 #include "sdk/foundation/config/Json.h"
 #include "sdk/foundation/config/JsonProperty.h"
+#include "sdk/foundation/config/ProtectedSettings.h"
 #include "sdk/foundation/config/StoredPatch.h"
 #include "sdk/foundation/logging/Log.h"
 
@@ -11,20 +12,62 @@ namespace Quorvane::Config {
 static std::shared_ptr<PropertyTree> ReadPatch(std::string_view text, const PropertyTree& config) {
     try {
         // A clash half-way must not reach the live configuration.
-        Json::GetPropertyTreeFromJson(Json::GetJsonFromPropertyTree(config))->Update(*Json::GetPropertyTreeFromJson(text));
-        return Json::GetPropertyTreeFromJson(text);
+        Json::GetPropertyTreeFromJson(Json::GetJsonFromPropertyTree(config))
+            ->Update(*Json::GetPropertyTreeFromJson(text));
+        auto patch = Json::GetPropertyTreeFromJson(text);
+        ProtectedSettings::RemoveFrom(*patch);
+        return patch;
     } catch (const std::exception& error) {
         Log::Error(std::string("Unable to apply patch. Invalid json format. Details in exception:\n") + error.what());
         return nullptr;
     }
 }
 
-/// Back to the values of the package; what they lack becomes "null".
+static std::shared_ptr<PropertyTree> ReadPackedValues() {
+    return Json::GetPropertyTreeFromJson(ConfigTools::LoadConfigText().value_or(""));
+}
+
+/// What a tree has and the wanted one lacks. A text stands for the whole entry of its key.
+static std::shared_ptr<PropertyTree> FindSurplus(const PropertyTree& tree, const PropertyTree& wanted) {
+    const auto surplus = std::make_shared<PropertyTree>();
+    for (const auto& [key, group] : tree.PropertyTrees()) {
+        if (const auto* wantedGroup = wanted.PropertyTrees().Find(key))
+            surplus->AddPropertyTree(key, FindSurplus(*group, **wantedGroup));
+        else
+            surplus->AddProperty(key, "");
+    }
+    for (const auto& [key, text] : tree.Properties())
+        if (!wanted.Properties().Contains(key)) surplus->AddProperty(key, "");
+    return surplus;
+}
+
 static void RestorePackedValues(Config& config) {
-    const auto packed = Json::GetPropertyTreeFromJson(ConfigTools::LoadConfigText().value_or(""));
-    const auto restored = ConfigTools::ThreeWayMerge(config, packed.get(), nullptr);
-    restored->Update(*packed);
-    config.Update(*restored);
+    const auto packed = ReadPackedValues();
+    config.Remove(*FindSurplus(config, *packed));
+    config.Update(*packed);
+}
+
+/// What only the older patch had brought, and groups that it had made of texts: no value in the counter-patch can take
+/// those back. Its "null"s for them go.
+static std::shared_ptr<PropertyTree> TakeAdditions(PropertyTree& counter, const PropertyTree& live,
+                                                   const PropertyTree& wanted) {
+    const auto additions = std::make_shared<PropertyTree>();
+    for (const auto& [key, child] : counter.PropertyTrees()) {
+        const auto *group = live.PropertyTrees().Find(key), *wantedGroup = wanted.PropertyTrees().Find(key);
+        if (group && wantedGroup) additions->AddPropertyTree(key, TakeAdditions(*child, **group, **wantedGroup));
+    }
+    std::vector<std::string> unknown;
+    for (const auto& [key, old] : counter.Properties()) {
+        const bool isUnknown = old->Value() == "null" && !wanted.Properties().Contains(key);
+        const auto *group = live.PropertyTrees().Find(key), *wantedGroup = wanted.PropertyTrees().Find(key);
+        if (group && wantedGroup)
+            additions->AddPropertyTree(key, FindSurplus(**group, **wantedGroup));
+        else if (group || isUnknown)
+            additions->AddProperty(key, "");
+        if (isUnknown) unknown.push_back(key);
+    }
+    for (const std::string& key : unknown) counter.RemoveProperty(key);
+    return additions;
 }
 
 /// What takes the stored patch back; null when there is none. Without a readable counter-patch nobody knows what the
@@ -50,6 +93,9 @@ void ConfigTools::ApplyPatch(std::string_view patchText, bool permanent) {
     if (permanent)
         StoredPatch::Save(patchText, *ThreeWayMerge(*patch, counter ? counter.get() : config.get(), config.get()));
     if (counter) {
+        const auto wanted = ReadPackedValues();
+        wanted->Update(*Json::GetPropertyTreeFromJson(patchText));
+        config->Remove(*TakeAdditions(*counter, *config, *wanted));
         counter->Update(*patch);
         patch = counter;
     }
@@ -82,6 +128,8 @@ std::shared_ptr<PropertyTree> ConfigTools::ThreeWayMerge(const PropertyTree& sou
     return merged;
 }
 
-void ConfigTools::DeleteLastConfigPatch() { StoredPatch::Delete(); }
+void ConfigTools::DeleteLastConfigPatch() {
+    StoredPatch::Delete();
+}
 
 }  // namespace Quorvane::Config

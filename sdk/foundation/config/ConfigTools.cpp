@@ -8,6 +8,7 @@
 #include "engine/text/Text.h"
 #include "sdk/foundation/config/CryptographyUtility.h"
 #include "sdk/foundation/config/Json.h"
+#include "sdk/foundation/config/ProtectedSettings.h"
 #include "sdk/foundation/config/StoredPatch.h"
 #include "sdk/foundation/logging/Log.h"
 
@@ -71,7 +72,9 @@ std::shared_ptr<Config> ConfigTools::LoadConfig(const std::optional<std::string>
         return config;
     }
     try {
-        config->Update(*StoredPatch::ReadPatch());
+        const auto patch = StoredPatch::ReadPatch();
+        ProtectedSettings::RemoveFrom(*patch);
+        config->Update(*patch);
     } catch (const std::exception& error) {
         Log::Error(std::string("The stored patch can't be applied and is dropped: ") + error.what());
         StoredPatch::Delete();
@@ -80,8 +83,14 @@ std::shared_ptr<Config> ConfigTools::LoadConfig(const std::optional<std::string>
     return config;
 }
 
-std::string ConfigTools::GetConfigHash() { return Package::Fact("configDigest"); }
-std::string ConfigTools::GetChecksum(std::string_view text) { return CryptographyUtility::MD5(text); }
-bool ConfigTools::ValidateHash(std::string_view text) { return GetChecksum(text) == GetConfigHash(); }
+std::string ConfigTools::GetConfigHash() {
+    return Package::Fact("configDigest");
+}
+std::string ConfigTools::GetChecksum(std::string_view text) {
+    return CryptographyUtility::MD5(text);
+}
+bool ConfigTools::ValidateHash(std::string_view text) {
+    return GetChecksum(text) == GetConfigHash();
+}
 
 }  // namespace Quorvane::Config

@@ -14,7 +14,9 @@ bool NeedsNumber(char32_t c) {
     return std::ranges::any_of(ranges, [c](auto range) { return c >= range.first && c <= range.second; });
 }
 
-bool IsPlain(char c) { return c >= ' ' && c < 0x7F && c != '"' && c != '\\'; }
+bool IsPlain(char c) {
+    return c >= ' ' && c < 0x7F && c != '"' && c != '\\';
+}
 }  // namespace
 
 std::string Json::Escape(std::string_view text) {
@@ -40,58 +42,6 @@ std::string Json::Enquote(std::string_view text) {
     quoted.append(text);
     quoted += '"';
     return quoted;
-}
-
-bool JsonUtility::IsValidJsonNumber(std::string_view text) {
-    size_t at = 0;
-    const auto take = [&](std::string_view allowed) {
-        const bool isThere = at < text.size() && allowed.find(text[at]) != std::string_view::npos;
-        at += isThere;
-        return isThere;
-    };
-    const auto takeDigits = [&] {
-        const size_t start = at;
-        while (at < text.size() && text[at] >= '0' && text[at] <= '9') ++at;
-        return at > start;
-    };
-    take("-");
-    if (!take("0") && !takeDigits()) return false;
-    if (take(".") && !takeDigits()) return false;
-    if (take("eE")) {
-        take("+-");
-        if (!takeDigits()) return false;
-    }
-    return at == text.size();
-}
-
-std::string JsonUtility::PrettyPrintJson(std::string_view text) {
-    std::string printed;
-    size_t level = 0, backslashes = 0;
-    bool isQuoted = false;
-    const auto newLine = [&] {
-        printed += '\n';
-        printed.append(level, '\t');
-    };
-    for (const char c : text) {
-        if (c == '"' && backslashes % 2 == 0) isQuoted = !isQuoted;
-        backslashes = c == '\\' ? backslashes + 1 : 0;
-        const bool closes = !isQuoted && (c == '}' || c == ']');
-        if (closes) {
-            level -= level > 0;
-            newLine();
-        }
-        printed += c;
-        if (isQuoted) continue;
-        if (c == '{' || c == '[') {
-            ++level;
-            newLine();
-        } else if (c == ',') {
-            newLine();
-        } else if (c == ':') {
-            printed += ' ';
-        }
-    }
-    return printed;
 }
 
 }  // namespace Quorvane::Serialization::Json

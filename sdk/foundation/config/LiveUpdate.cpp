@@ -36,6 +36,28 @@ void LiveUpdate::UpdateContents(Instance object, const PropertyTree& patch) {
     if (auto* notifier = ReflectionUtility::Cast<IExternalUpdateNotifier>(object)) notifier->NotifyUpdatedExternally();
 }
 
+void LiveUpdate::ResetContents(Instance object, Instance anew, const PropertyTree& gone) {
+    const auto* controller = ReflectionUtility::Cast<IExternalUpdateController>(object);
+    if (controller && !controller->WantsExternalUpdates()) return;
+    if (gone.Properties().Contains(JsonSerializer::EncodedTypeKey)) return;
+
+    ForEachEntry(gone, [&]<class Entry>(const std::string& key, const Entry& entry) {
+        const Field* field = FindField(*object.type, key);
+        if (!field) return;
+        void* value = field->Get(object.object);
+        const void* fresh = field->Get(anew.object);
+        if constexpr (std::is_same_v<Entry, Tree>)
+            if (field->type->kind == Kind::Record || field->type->kind == Kind::Pointer) {
+                const Instance part = field->type->Target(value);
+                const Instance freshPart = field->type->Target(const_cast<void*>(fresh));
+                if (part && freshPart && part.type == freshPart.type && !part.type->Is<PropertyTree>())
+                    return ResetContents(part, freshPart, *entry);
+            }
+        field->type->Copy(value, fresh);
+    });
+    if (auto* notifier = ReflectionUtility::Cast<IExternalUpdateNotifier>(object)) notifier->NotifyUpdatedExternally();
+}
+
 const Field* LiveUpdate::FindField(const Type& type, const std::string& key) {
     const auto fields = JsonUtility::GetSerializableFields(type, {typeid(DontSerializeToConfig)});
     auto found = std::ranges::find(fields, key, &Field::name);
@@ -48,8 +70,10 @@ const Field* LiveUpdate::FindField(const Type& type, const std::string& key) {
 void LiveUpdate::UpdateValue(const ValueType& type, void* value, const Tree& patch) {
     switch (type.kind) {
         case Kind::List:
-        case Kind::Array: return UpdateContentsOfArray(type, value, *patch);
-        case Kind::Map: return UpdateContentsOfDictionary(type, value, *patch);
+        case Kind::Array:
+            return UpdateContentsOfArray(type, value, *patch);
+        case Kind::Map:
+            return UpdateContentsOfDictionary(type, value, *patch);
         case Kind::Optional:
             if (type.Count(value) > 0) return UpdateValue(*type.Element(), type.At(value, 0), patch);
             return JsonDeserializer::DeserializeInto(type, value, patch);
@@ -61,7 +85,8 @@ void LiveUpdate::UpdateValue(const ValueType& type, void* value, const Tree& pat
             if (!object.type->Is<PropertyTree>()) UpdateContents(object, *patch);
             break;
         }
-        default: break;
+        default:
+            break;
     }
 }
 
@@ -115,8 +140,7 @@ void LiveUpdate::UpdateContentsOfDictionary(const ValueType& type, void* map, co
     };
     ForEachEntry(patch, [&]<class Entry>(const std::string& name, const Entry& entry) {
         void* value = find(name);
-        if (!value && std::is_same_v<Entry, Tree> &&
-            JsonDeserializer::TryParseValueType(*type.Key(), name, key.Data()))
+        if (!value && std::is_same_v<Entry, Tree> && JsonDeserializer::TryParseValueType(*type.Key(), name, key.Data()))
             value = type.Insert(map, key.Data());
         if (value) UpdateValue(*type.Element(), value, entry);
     });

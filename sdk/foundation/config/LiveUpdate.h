@@ -11,6 +11,8 @@ namespace Quorvane::Config {
 class LiveUpdate {
 public:
     static void UpdateContents(engine::Instance object, const PropertyTree& patch);
+    /// Gives the fields of entries that are gone what a newly made object has there.
+    static void ResetContents(engine::Instance object, engine::Instance anew, const PropertyTree& gone);
 
 private:
     using Tree = std::shared_ptr<PropertyTree>;

@@ -47,7 +47,7 @@ const Field* ObjectReader::Members::Find(std::string_view key) {
 
 const Type& ObjectReader::ClassOf(const PropertyTree& tree, const Type& declared) {
     const auto* name = tree.Properties().Find(JsonSerializer::EncodedTypeKey);
-    const Type* named = name ? ReflectionUtility::GetTypeIncludingFormerNames((*name)->Value()) : nullptr;
+    const Type* named = name ? ReflectionUtility::FindStoredType((*name)->Value()) : nullptr;
     return named && !named->isAbstract && named->Is(declared) ? *named : declared;
 }
 
@@ -59,15 +59,24 @@ void ObjectReader::Read(const ValueType& type, void* value, const Tree& tree) {
             else
                 ReadObject(type.Target(value), tree);
             break;
-        case Kind::Pointer: ReadPointer(type, value, tree); break;
-        case Kind::List: ReadList(type, value, *tree); break;
-        case Kind::Array: ReadArray(type, value, *tree); break;
-        case Kind::Map: ReadMap(type, value, *tree); break;
+        case Kind::Pointer:
+            ReadPointer(type, value, tree);
+            break;
+        case Kind::List:
+            ReadList(type, value, *tree);
+            break;
+        case Kind::Array:
+            ReadArray(type, value, *tree);
+            break;
+        case Kind::Map:
+            ReadMap(type, value, *tree);
+            break;
         case Kind::Optional:
             type.Resize(value, 1);
             Read(*type.Element(), type.At(value, 0), tree);
             break;
-        default: Log::Error("Can't read an object as a value of type " + Types::ReadableName(type.cpp));
+        default:
+            Log::Error("Can't read an object as a value of type " + Types::ReadableName(type.cpp));
     }
 }
 

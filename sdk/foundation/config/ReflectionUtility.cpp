@@ -56,12 +56,17 @@ const Type* ReflectionUtility::GetType(std::string_view fullName) {
     return type && type->fullName == fullName ? type : nullptr;
 }
 
-const Type* ReflectionUtility::GetTypeIncludingFormerNames(std::string_view typeName) {
+const Type* ReflectionUtility::FindStoredType(std::string_view typeName) {
     const std::string stored = StripAssemblyFullyQualifiedTypeName(typeName);
     const std::string_view name = WithoutModule(stored);
     if (const Type* type = Types::Find(name)) return type;
-    if (const auto former = formerNames.find(name); former != formerNames.end()) return former->second;
-    if (stored.ends_with("]]"))
+    const auto former = formerNames.find(name);
+    return former == formerNames.end() ? nullptr : former->second;
+}
+
+const Type* ReflectionUtility::GetTypeIncludingFormerNames(std::string_view typeName) {
+    if (const Type* type = FindStoredType(typeName)) return type;
+    if (StripAssemblyFullyQualifiedTypeName(typeName).ends_with("]]"))
         Exceptions::Throw(std::invalid_argument("Invalid type name exception for type '" + std::string(typeName) +
                                                 "'. Generic types names are required to have assembly name specified"));
     return nullptr;
@@ -99,7 +104,9 @@ MadeObject ReflectionUtility::CreateInstance(std::string_view typeFullName) {
     return CreateInstance(GetTypeIncludingFormerNames(typeFullName));
 }
 
-std::string ReflectionUtility::GetStoredName(const Type& type) { return type.fullName + ", " + type.module; }
+std::string ReflectionUtility::GetStoredName(const Type& type) {
+    return type.fullName + ", " + type.module;
+}
 
 std::string ReflectionUtility::StripAssemblyFullyQualifiedTypeName(std::string_view typeName) {
     std::string stripped;

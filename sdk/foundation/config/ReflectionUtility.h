@@ -29,6 +29,8 @@ public:
     static const engine::Type* GetType(std::string_view fullName);
     /// The same for stored names: "Namespace.Class, module, Version=...". The module is not looked at.
     static const engine::Type* GetTypeIncludingFormerNames(std::string_view typeName);
+    /// The same without an error for a generic class that lacks its module.
+    static const engine::Type* FindStoredType(std::string_view typeName);
     /// Throws std::invalid_argument for a former name that is taken.
     static void AddFormerTypeName(const engine::Type& type, std::string_view previousName);
 

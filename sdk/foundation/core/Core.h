@@ -32,7 +32,7 @@ class IHostComponentService;
 namespace Quorvane::Initialization {
 class CoreInitializer;
 class IRemoteConfigHandler;
-}
+}  // namespace Quorvane::Initialization
 namespace Quorvane::Input {
 class IInputService;
 }
@@ -63,6 +63,16 @@ public:
     static bool IsInitializing();
     static bool IsDeinitializing();
     static bool IsShuttingDown();
+
+    /// Calls the method at once when the SDK runs, and after every later start: each brings new services, to which
+    /// whoever listened to the old ones has to subscribe. Ends with the owner.
+    template <class Owner, class Method>
+    static void AtEachStart(Owner&& owner, Method method) {
+        const bool isRunning = IsInitialized();  // the first use may start it
+        const engine::Handler<> handler(std::forward<Owner>(owner), method);
+        InitializationSucceeded.Subscribe(handler);
+        if (isRunning) handler();
+    }
 
     /// The callback gets the result once. A start that is under way or done ignores the call and the callback.
     static void Initialize(std::function<void(bool succeeded)> callback = {});

@@ -5,6 +5,7 @@
 #include "engine/device/Device.h"
 #include "sdk/foundation/config/ConfigTools.h"
 #include "sdk/foundation/config/Exceptions.h"
+#include "sdk/foundation/core/DeclaredServices.h"
 #include "sdk/foundation/core/ServiceAttributes.h"
 #include "sdk/foundation/core/ServicesFacadeConfigNode.h"
 #include "sdk/foundation/logging/Log.h"
@@ -32,8 +33,9 @@ void CoreInitializer::Initialize(std::function<void(bool)> callback) {
     if (IsInitialized)
         return Log::Warning("Core is already initialized. Cannot initialize it again until it's deinitialized.");
     if (IsInitializing)
-        return Log::Warning("Core is in process of initialization. Cannot Initialize it again until current "
-                            "initialization process fails or until it's deinitialized.");
+        return Log::Warning(
+            "Core is in process of initialization. Cannot Initialize it again until current "
+            "initialization process fails or until it's deinitialized.");
     IsInitializing = true;
     (void)Start(std::move(callback));
 }
@@ -43,8 +45,13 @@ Task<> CoreInitializer::Start(std::function<void(bool)> callback) {
     try {
         InitializeLocalConfig();
         if (isConfigReadable) {
+            co_await StopServices();  // those of a start that failed
             co_await InitializeRemoteConfigHandler();
-            succeeded = PrepareServices() && co_await StartServices();
+            if (PrepareServices()) {
+                const Task<bool> start = StartServices();
+                ReportChangedConfig();
+                succeeded = co_await start;
+            }
         }
     } catch (const std::exception& error) {
         Log::Error(error.what());
@@ -97,9 +104,10 @@ bool CoreInitializer::PrepareServices() {
     try {
         services = order.Sort();
     } catch (const std::exception& error) {
-        Log::ErrorFormat("Core initialization failed. Cyclic dependency between services found. Details can be found "
-                         "in inner exception:\n'{0}'",
-                         error.what());
+        Log::ErrorFormat(
+            "Core initialization failed. Cyclic dependency between services found. Details can be found "
+            "in inner exception:\n'{0}'",
+            error.what());
         return false;
     }
     if (!order.CheckRequiredServices()) return false;
@@ -114,6 +122,14 @@ bool CoreInitializer::PrepareServices() {
             slots[service->ServiceIdentifyingType->fullName] = {service->ServiceInstance, interface};
     }
     return true;
+}
+
+/// Somebody may have tampered with the package.
+void CoreInitializer::ReportChangedConfig() const {
+    if (ConfigTools::IsConfigFileUnchanged) return;
+    for (ICoreService* service : instances)
+        if (auto* plugins = dynamic_cast<Plugins::IPluginsService*>(service))
+            return plugins->LogEvent("core_config_hash_mismatch");
 }
 
 Task<bool> CoreInitializer::StartServices() {
@@ -136,8 +152,9 @@ void CoreInitializer::Deinitialize(bool clearServiceInstances, std::function<voi
         return callback();
     }
     if (IsDeinitializing) {
-        Log::Warning("Core is being deinitialized. Cannot start another deinitialization process until current one is "
-                     "finished.");
+        Log::Warning(
+            "Core is being deinitialized. Cannot start another deinitialization process until current one is "
+            "finished.");
         return callback();
     }
     IsDeinitializing = true;
@@ -145,9 +162,9 @@ void CoreInitializer::Deinitialize(bool clearServiceInstances, std::function<voi
     (void)Stop(clearServiceInstances, std::move(callback));
 }
 
-Task<> CoreInitializer::Stop(bool clearServiceInstances, std::function<void()> callback) {
+Task<> CoreInitializer::StopServices() {
     for (size_t i = services.size(); i-- > 0;) {
-        if (!services[i]->ServiceInstance) continue;
+        if (!services[i]->wasAskedToStart) continue;
         Log::InfoFormat("Deinitialize service of type '{0}'", services[i]->ServiceType->fullName);
         co_await services[i]->DeinitializeService();
     }
@@ -157,6 +174,10 @@ Task<> CoreInitializer::Stop(bool clearServiceInstances, std::function<void()> c
         co_await stopped.GetTask();
         remoteConfigHandler = nullptr;
     }
+}
+
+Task<> CoreInitializer::Stop(bool clearServiceInstances, std::function<void()> callback) {
+    co_await StopServices();
     DropServices(clearServiceInstances);
     Config->ClearWeakReferences();
     Config = nullptr;

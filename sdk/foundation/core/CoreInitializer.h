@@ -38,6 +38,8 @@ private:
     bool PrepareServices();
     engine::Task<bool> StartServices();
     engine::Task<> Stop(bool clearServiceInstances, std::function<void()> callback);
+    engine::Task<> StopServices();
+    void ReportChangedConfig() const;
     void DropServices(bool clearServiceInstances);
 
     ServiceList services;  // in order of start

@@ -29,9 +29,10 @@ static const Type* ResolveServiceType(const Type& interface, const PropertyTree&
         return ReflectionUtility::GetTypeIncludingFormerNames(key.DefaultType);
     const Type* type = ReflectionUtility::GetTypeIncludingFormerNames(configured->Value());
     if (!type)
-        Log::ErrorFormat("The reflected type {0} was not found in Assembly. This might have happened because of "
-                         "namespace change. Please verify your 'Services Facade Config'",
-                         configured->Value());
+        Log::ErrorFormat(
+            "The reflected type {0} was not found in Assembly. This might have happened because of "
+            "namespace change. Please verify your 'Services Facade Config'",
+            configured->Value());
     return type;
 }
 
@@ -81,7 +82,9 @@ bool CoreServiceInitializer::Matches(const Type* type) const {
     return type->Mark<ObsoleteAttribute>() && (type->Is(*ServiceIdentifyingType) || ServiceIdentifyingType->Is(*type));
 }
 
-std::string CoreServiceInitializer::Describe() const { return ServiceType->fullName + " - " + kind; }
+std::string CoreServiceInitializer::Describe() const {
+    return ServiceType->fullName + " - " + kind;
+}
 
 void CoreServiceInitializer::CreateServiceInstance() {
     ServiceInstance = ServiceType->Create<ICoreService>();
@@ -92,6 +95,7 @@ void CoreServiceInitializer::CreateServiceInstance() {
 
 Task<bool> CoreServiceInitializer::InitializeService() {
     if (!ServiceInstance) co_return false;
+    wasAskedToStart = true;
     try {
         if (auto* async = dynamic_cast<IAsyncCoreService*>(ServiceInstance.get()))
             co_return co_await InitializeAsyncService(*async);

@@ -31,6 +31,7 @@ public:
     const engine::Type* ServiceType = nullptr;  ///< null when the interface has no implementation
     const engine::Type* ServiceIdentifyingType = nullptr;
     std::shared_ptr<ICoreService> ServiceInstance;
+    bool wasAskedToStart = false;
 
     std::vector<ServiceName> RequiredServices;
     bool hasRequiredServices = false;  ///< it has said what it needs; else it needs all configurable services

@@ -40,6 +40,7 @@ namespace Plugins {
 class IPluginsService : public IAsyncCoreService {
 public:
     virtual std::string GetRemoteParameter(const std::string& name, const std::string& defaultValue) const = 0;
+    virtual void LogEvent(const std::string& name) = 0;
 };
 }  // namespace Plugins
 

@@ -24,8 +24,13 @@ public:
 
     T Get() {
         while (!inactive.empty() && !inactive.back()) inactive.pop_back();  // destroyed meanwhile
-        T element = inactive.empty() ? CreateElement() : inactive.back();
-        if (!inactive.empty()) inactive.pop_back();
+        T element{};
+        if (inactive.empty()) {
+            element = CreateElement();  // which may return others
+        } else {
+            element = inactive.back();
+            inactive.pop_back();
+        }
         active.push_back(element);
         OnObjectTaken(element);
         return element;

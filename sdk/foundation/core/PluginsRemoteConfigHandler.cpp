@@ -7,38 +7,41 @@
 
 namespace Quorvane::Initialization {
 
-using Self = PluginsRemoteConfigHandler;
-
-void Self::Initialize(std::function<void()> configDownloadedCallback) {
+void PluginsRemoteConfigHandler::Initialize(std::function<void()> configDownloadedCallback) {
     coreDiffKey =
         Core::Config()->GetConfigNode<PluginsRemoteHandlerConfig>(PluginsRemoteHandlerConfig::ConfigKey)->coreDiffKey;
-    if (!coreDiffKey.empty()) Core::InitializationSucceeded.Subscribe(shared_from_this(), &Self::OnCoreInitialized);
+    if (!coreDiffKey.empty())
+        Core::InitializationSucceeded.Subscribe(shared_from_this(), &PluginsRemoteConfigHandler::OnCoreInitialized);
     if (configDownloadedCallback) configDownloadedCallback();
 }
 
-void Self::Deinitialize(std::function<void()> callback) {
-    Core::InitializationSucceeded.Unsubscribe(shared_from_this(), &Self::OnCoreInitialized);
+void PluginsRemoteConfigHandler::Deinitialize(std::function<void()> callback) {
+    Core::InitializationSucceeded.Unsubscribe(shared_from_this(), &PluginsRemoteConfigHandler::OnCoreInitialized);
     if (auto* plugins = Core::Plugins())
-        plugins->InitializationSucceeded.Unsubscribe(shared_from_this(), &Self::ApplyRemotePatch);
+        plugins->InitializationSucceeded.Unsubscribe(shared_from_this(), &PluginsRemoteConfigHandler::ApplyRemotePatch);
     callback();
 }
 
-void Self::OnCoreInitialized() {
+void PluginsRemoteConfigHandler::OnCoreInitialized() {
     auto* plugins = Core::Plugins();
     if (!plugins) return;
     if (plugins->IsInitialized()) return ApplyRemotePatch();
-    plugins->InitializationSucceeded.Subscribe(shared_from_this(), &Self::ApplyRemotePatch);
+    plugins->InitializationSucceeded.Subscribe(shared_from_this(), &PluginsRemoteConfigHandler::ApplyRemotePatch);
 }
 
-void Self::ApplyRemotePatch() {
+void PluginsRemoteConfigHandler::ApplyRemotePatch() {
     auto* plugins = Core::Plugins();
-    plugins->InitializationSucceeded.Unsubscribe(shared_from_this(), &Self::ApplyRemotePatch);
+    plugins->InitializationSucceeded.Unsubscribe(shared_from_this(), &PluginsRemoteConfigHandler::ApplyRemotePatch);
     const std::string patch = plugins->GetRemoteParameter(coreDiffKey, "");
     if (!patch.empty()) Quorvane::Config::ConfigTools::ApplyPatch(patch, true);
 }
 
-DESCRIBE(IRemoteConfigHandler) { IS_INTERFACE; }
+DESCRIBE(IRemoteConfigHandler) {
+    IS_INTERFACE;
+}
 DESCRIBE(PluginsRemoteConfigHandler, IRemoteConfigHandler) {}
-DESCRIBE(PluginsRemoteHandlerConfig, Quorvane::Config::ConfigNode) { FIELDS(coreDiffKey); }
+DESCRIBE(PluginsRemoteHandlerConfig, Quorvane::Config::ConfigNode) {
+    FIELDS(coreDiffKey);
+}
 
 }  // namespace Quorvane::Initialization

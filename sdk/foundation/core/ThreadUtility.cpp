@@ -12,22 +12,31 @@ static WorkQueue& AwaitingCallbacks() {
     static auto* queue = new WorkQueue;
     return *queue;
 }
-static void DropAwaitingCallbacks() { AwaitingCallbacks().Clear(); }
+static void DropAwaitingCallbacks() {
+    AwaitingCallbacks().Clear();
+}
 RESTART_HOOK(RestartStage::Queues, DropAwaitingCallbacks);
 
 /// Runs before the facade's first use.
-static void RecordMainThread() { ThreadUtility::SetMainThreadId(); }
+static void RecordMainThread() {
+    ThreadUtility::SetMainThreadId();
+}
 PROCESS_HOOK(AfterFirstScene, RecordMainThread);
 
-void ThreadUtility::SetMainThreadId() { mainThreadId = std::this_thread::get_id(); }
-bool ThreadUtility::IsMainThread() { return mainThreadId == std::this_thread::get_id(); }
+void ThreadUtility::SetMainThreadId() {
+    mainThreadId = std::this_thread::get_id();
+}
+bool ThreadUtility::IsMainThread() {
+    return mainThreadId == std::this_thread::get_id();
+}
 
 void ThreadUtility::ExecuteOnMainThread(std::function<void()> callback) {
     if (!callback) return;
     if (!IsMainThread()) return AwaitingCallbacks().Post(std::move(callback));
     if (!wasDispatched)
-        Log::Warning("The main thread dispatcher was never called. Call ThreadUtility.InvokeAwaitingCallbacks in each "
-                     "frame or install the host component service.");
+        Log::Warning(
+            "The main thread dispatcher was never called. Call ThreadUtility.InvokeAwaitingCallbacks in each "
+            "frame or install the host component service.");
     callback();
 }
 
@@ -63,7 +72,14 @@ Task<> ThreadUtility::RunMethodInThreadAsync(std::string name, std::function<Tas
     return Workers::Run([=] {
         if (!asyncTargetMethod) return Log::Error("Target method passed to the thread is null");
         Log::InfoFormat("[Thread / {0}] Started", name);
-        const Task<> work = asyncTargetMethod();
+        Task<> work;
+        try {
+            work = asyncTargetMethod();
+        } catch (const std::exception&) {
+            const Completion<> failed;
+            failed.Fail(std::current_exception());
+            work = failed.GetTask();
+        }
         work.WhenEnded([=] {
             const char* result = work.IsCancelled() ? "Async task cancelled." : "Success";
             try {

@@ -56,7 +56,7 @@ public:
 
     /// False when it is not needed or registered already.
     bool RegisterTask(const TaskPointer& task) {
-        if (currentTask && tasks.empty() && currentTask->IsTheSameAs(*task)) return false;
+        if (IsProcessing() && currentTask && tasks.empty() && currentTask->IsTheSameAs(*task)) return false;
         if (std::ranges::find(tasks, task) != tasks.end()) {
             Log::Error("Task already registered!");
             return false;
@@ -72,12 +72,15 @@ public:
 
     void TryRunTasks() {
         auto* host = Core::HostComponent();
-        if (IsLocked() || isProcessing || !host) return;
-        isProcessing = true;
-        host->StartRoutine(Process(this));
+        if (IsLocked() || IsProcessing() || !host) return;
+        isStarting = true;  // its first tasks may register others
+        processing = host->StartRoutine(Process(this));
+        isStarting = false;
     }
 
 private:
+    bool IsProcessing() const { return isStarting || processing.IsRunning(); }
+
     static engine::Routine Process(engine::Ref<Worker> self) {
         while (self && !self->tasks.empty()) {
             if (self->IsLocked()) {
@@ -95,7 +98,6 @@ private:
             }
             if (self) self->currentTask = nullptr;
         }
-        if (self) self->isProcessing = false;
     }
 
     void TakeNextTask() {
@@ -124,7 +126,8 @@ private:
     Semaphore semaphore;
     std::deque<TaskPointer> tasks;
     TaskPointer currentTask;
-    bool isProcessing = false;
+    engine::RoutineHandle processing;  // ends with the host component
+    bool isStarting = false;
 };
 
 }  // namespace Quorvane::Worker

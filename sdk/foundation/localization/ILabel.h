@@ -21,8 +21,9 @@ public:
     void SetParameter(int index, const std::string& value) { labelController.SetParameterValue(index, value); }
 
     const Texts& Parameters() const { return labelController.parameters; }
-    /// Replaces them all.
-    void SetParameters(const Texts& now) {
+    /// From the first one on; further ones stay.
+    void SetParameters(const Texts& now) { labelController.WriteParameters(now); }
+    void ReplaceParameters(const Texts& now) {
         labelController.parameters = now;
         labelController.MarkDirty();
     }

@@ -16,7 +16,9 @@ Label::Label() {
 
 void Label::OnEnable() {
     Initialize();
+    TakeSize();
     labelController.UpdateIfDirty();
+    StartRoutine(FollowFirstLayout());
 }
 
 void Label::Initialize() {
@@ -24,16 +26,18 @@ void Label::Initialize() {
     if (!Font())
         Log::ErrorFormat(this, "Font is missing on label \"{0}\"! Please set default font in the inspector.",
                          ObjectName());
-    size = Area()->Size();
     if (fitToRect) wrap = cutOverflow = bestFit = false;  // only the controller fits the text
     labelController.Initialize(this);
     isInitialized = true;
-    StartRoutine(FollowFirstLayout());
 }
 
-/// OnRectChanged does not come for what the first layout changes.
+/// OnRectChanged does not come for what the first layout changes, nor while the label is hidden.
 engine::Routine Label::FollowFirstLayout() {
     co_await engine::EndOfFrame();
+    TakeSize();
+}
+
+void Label::TakeSize() {
     if (Area()->Size() != size) OnRectChanged();
 }
 
@@ -43,8 +47,8 @@ void Label::OnDestroy() {
 }
 
 void Label::OnRectChanged() {
-    if (!Font()) return;
     size = Area()->Size();
+    if (!Font()) return;
     labelController.MarkDirty();
 }
 

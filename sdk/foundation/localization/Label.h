@@ -63,6 +63,7 @@ protected:
 private:
     void Initialize();
     engine::Routine FollowFirstLayout();
+    void TakeSize();
 
     void SetLiteral(const std::string& now) override { SetTextDirectly(now); }
     void ReadContent(std::string& content) const override { content = Text(); }

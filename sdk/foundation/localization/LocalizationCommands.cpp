@@ -6,17 +6,18 @@
 
 namespace Quorvane::Localization {
 
-static void Activate(const std::string& language) {
-    if (ILocalizationService* localization = Core::Localization()) localization->SetActiveLanguage(language);
+static void Activate(const LanguageParam* param) {
+    ILocalizationService* localization = param ? Core::Localization() : nullptr;
+    if (localization) localization->SetActiveLanguage(param->language);
 }
 
 void LocalizationCommands::SetActiveLanguage(LanguageParam* param) {
-    Activate(param->language);
+    Activate(param);
 }
 
 void LocaleCommands::SetActiveLanguage(LanguageParam* param) {
     Log::Warning("LocaleCommands is obsolete and will be removed in the future. Use LocalizationCommands instead.");
-    Activate(param->language);
+    Activate(param);
 }
 
 DESCRIBE(LanguageParam, engine::Component) {

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/core/Describe.h"
+#include "sdk/foundation/config/JsonDisplayFidelityAttribute.h"
 #include "sdk/foundation/localization/LocalizationSelectors.h"
-#include "sdk/privacy_analytics/json_schema/JsonDisplayFidelityAttribute.h"
 
 using namespace Quorvane::Serialization::JsonSchema;
 

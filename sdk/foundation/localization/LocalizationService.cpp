@@ -8,6 +8,7 @@
 #include "engine/text/Text.h"
 #include "sdk/foundation/config/Exceptions.h"
 #include "sdk/foundation/core/Core.h"
+#include "sdk/foundation/core/ObsoleteModule.h"
 #include "sdk/foundation/core/ServiceAttributes.h"
 #include "sdk/foundation/localization/TextUtility.h"
 #include "sdk/foundation/logging/Log.h"
@@ -153,3 +154,7 @@ DESCRIBE(LocalizationService, LocaleService) {
 }
 
 }  // namespace Quorvane::Localization
+
+namespace Quorvane {
+OBSOLETE_MODULE(ILocaleModule, Localization::ILocalizationService);
+}

@@ -19,6 +19,7 @@ void LocalizedLabelController::Initialize(ILocalizedLabel* shownBy) {
 }
 
 void LocalizedLabelController::Deinitialize() {
+    label = nullptr;
     auto* localization = registeredInLocalizationService ? Core::Localization() : nullptr;
     if (localization) localization->UnregisterILanguageChangeObserver(this);
 }
@@ -26,6 +27,13 @@ void LocalizedLabelController::Deinitialize() {
 void LocalizedLabelController::Register() {
     auto* localization = registeredInLocalizationService ? nullptr : Core::Localization();
     if (localization) localization->RegisterILanguageChangeObserver(this);
+}
+
+/// The service stops; the next one may speak another language.
+void LocalizedLabelController::OnUnregisteredFromLanguageChanges() {
+    registeredInLocalizationService = false;
+    isDirty = true;
+    if (label) Core::InitializationSucceeded.Subscribe(this, &LocalizedLabelController::UpdateIfDirty);
 }
 
 void LocalizedLabelController::SetText(const std::string& key, const std::vector<std::string>& newParameters) {

@@ -62,7 +62,7 @@ public:
     bool RegisteredInLocalizationService() const { return registeredInLocalizationService; }
 
     void OnRegisteredToLanguageChanges() override { registeredInLocalizationService = true; }
-    void OnUnregisteredFromLanguageChanges() override { registeredInLocalizationService = false; }
+    void OnUnregisteredFromLanguageChanges() override;
     void OnLanguageChanged(ILanguage*) override { MarkDirty(); }
 
 private:

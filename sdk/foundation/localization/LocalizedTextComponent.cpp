@@ -14,6 +14,10 @@ void LocalizedTextComponent::OnStart() {
 
 void LocalizedTextComponent::Initialize() {
     localizedText.ValueUpdated.Subscribe(this, &LocalizedTextComponent::TextUpdated);
+    Core::AtEachStart(this, &LocalizedTextComponent::Listen);
+}
+
+void LocalizedTextComponent::Listen() {
     auto* localization = Core::Localization();
     if (!localization) return;
     if (!registeredInLocalizationService) localization->RegisterILanguageChangeObserver(this);
@@ -24,6 +28,7 @@ void LocalizedTextComponent::Deinitialize() {
     auto* localization = registeredInLocalizationService ? Core::Localization() : nullptr;
     if (localization) localization->UnregisterILanguageChangeObserver(this);
     localizedText.ValueUpdated.Unsubscribe(this, &LocalizedTextComponent::TextUpdated);
+    Core::InitializationSucceeded.Unsubscribe(this, &LocalizedTextComponent::Listen);
 }
 
 void LocalizedTextComponent::OnLanguageChanged(ILanguage*) {

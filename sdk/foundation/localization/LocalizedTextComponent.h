@@ -25,6 +25,8 @@ protected:
     virtual void TextUpdated() = 0;
 
 private:
+    void Listen();
+
     bool registeredInLocalizationService = false;
 };
 

@@ -6,6 +6,7 @@
 #include "engine/core/Threads.h"
 #include "sdk/foundation/logging/Logger.h"
 #include "sdk/foundation/logging/Outputs.h"
+#include "sdk/foundation/logging/Secrets.h"
 
 namespace Quorvane {
 
@@ -29,12 +30,15 @@ void Log::Write(Severity severity, uint32_t priority, const engine::Object* cont
     if (const auto logger = GetLogger())
         logger->Log(message, priority, severity, context);
     else
-        FilteredLogger::Output::EngineOutput().Log(message.GetMessage(), priority, severity, context);
+        FilteredLogger::Output::EngineOutput().Log(FilteredLogger::Secrets::HideIn(message.GetMessage()), priority,
+                                                   severity, context);
 } catch (...) {
     engine::Log::Failure("a log line");
 }
 
-bool Log::CanDisplayLog(Severity severity, std::source_location caller) { return CanDisplayLog(0, severity, caller); }
+bool Log::CanDisplayLog(Severity severity, std::source_location caller) {
+    return CanDisplayLog(0, severity, caller);
+}
 bool Log::CanDisplayLog(uint32_t priority, Severity severity, std::source_location caller) {
     const auto logger = GetLogger();
     return !logger || logger->CanDisplayLog(priority, severity, caller);

@@ -4,23 +4,25 @@
 #include <set>
 
 #include "engine/core/Log.h"
-#include "sdk/foundation/config/ReflectionUtility.h"
 #include "sdk/foundation/logging/BuiltInOutputConfig.h"
 #include "sdk/foundation/logging/CallerCategories.h"
-
-using Quorvane::Utility::ReflectionUtility;
+#include "sdk/foundation/logging/Outputs.h"
+#include "sdk/foundation/logging/Secrets.h"
 
 namespace Quorvane::FilteredLogger {
 
 using Config::CategoryConfig;
 using Output::ILoggerOutput;
 
-static bool ReplacesBuiltIn(const auto& entry) { return entry->config->DisableBuiltInOutput(); }
+static bool ReplacesBuiltIn(const auto& entry) {
+    return entry->config->DisableBuiltInOutput();
+}
 
 void Logger::LoadOutputsConfigs() {
     const engine::Type& loaderType = engine::Types::Of<ILoggerOutputConfigLoader>();
-    for (const engine::Type* type : ReflectionUtility::GetInheritingTypes(loaderType))
-        loaders.push_back(type->Create<ILoggerOutputConfigLoader>());
+    for (const engine::Type* type : engine::Types::All())
+        if (type->Is(loaderType) && !type->isAbstract && !type->isInterface)
+            loaders.push_back(type->Create<ILoggerOutputConfigLoader>());
     for (const auto& loader : loaders) {
         loader->LoggerOutputConfigChangedFrom.Subscribe(shared_from_this(),
                                                         &Logger::OutputLoaderOnLoggerOutputConfigChangedFrom);
@@ -49,7 +51,7 @@ void Logger::Log(const Message& message, uint32_t priority, Severity severity, c
     const auto entries = Entries();
     for (const auto& entry : *entries)
         if (Takes(entry.get(), priority, severity, call) && entry->output)
-            entry->output->Log(message.GetMessage(), priority, severity, context);
+            entry->output->Log(Secrets::HideIn(message.GetMessage()), priority, severity, context);
 }
 
 bool Logger::Takes(const OutputConfiguration* entry, uint32_t priority, Severity severity, Call& call) const {
@@ -84,7 +86,7 @@ void Logger::AddConfig(const OutputConfig& config) {
         return Log("You are trying to load already loaded config.", DefaultPriority, Severity::Warning);
 
     const auto added = std::make_shared<const OutputConfiguration>(
-        OutputConfiguration{config, FindOrMakeOutput(config->OutputProviderType()), SortCategories(*config)});
+        OutputConfiguration{config, OutputOf(*config), SortCategories(*config)});
     if (dynamic_cast<Config::BuiltInOutputConfig*>(config.get()) && !builtInOutputConfiguration)
         builtInOutputConfiguration = added;
     entries.push_back(added);
@@ -102,6 +104,15 @@ void Logger::RemoveConfig(const OutputConfig& config) {
         std::ranges::none_of(entries, ReplacesBuiltIn<decltype(removed)>))
         entries.push_back(builtInOutputConfiguration);
     SetEntries(std::move(entries));
+}
+
+/// Settings that name no output must not silence the log.
+std::shared_ptr<ILoggerOutput> Logger::OutputOf(const ILoggerOutputConfig& config) {
+    if (auto output = FindOrMakeOutput(config.OutputProviderType())) return output;
+    Log("The output class of '" + engine::Types::Of(typeid(config)).fullName +
+            "' is missing. Its lines go to the engine's log.",
+        DefaultPriority, Severity::Warning);
+    return std::make_shared<Output::EngineOutput>();
 }
 
 std::shared_ptr<ILoggerOutput> Logger::FindOrMakeOutput(const engine::Type* type) const {
@@ -122,12 +133,14 @@ std::vector<CategoryConfig> Logger::SortCategories(const ILoggerOutputConfig& co
         return !isNew;
     });
     if (!duplicates.empty())
-        Log([&] {
+        Log(
+            [&] {
                 std::string text = "Output config '" + engine::Types::Of(typeid(config)).fullName +
                                    "' contains duplicate categories:\n";
                 for (const std::string& name : duplicates) text += name + "\n";
-                return text + "First found category will be used and duplicates will be removed. Remove duplicates "
-                              "from config to get rid of this warning.";
+                return text +
+                       "First found category will be used and duplicates will be removed. Remove duplicates "
+                       "from config to get rid of this warning.";
             },
             DefaultPriority, Severity::Warning);
     return sorted;

@@ -36,7 +36,7 @@ public:
 private:
     struct OutputConfiguration {
         OutputConfig config;
-        std::shared_ptr<Output::ILoggerOutput> output;       // shared by settings that name the same class
+        std::shared_ptr<Output::ILoggerOutput> output;         // shared by settings that name the same class
         std::vector<Config::CategoryConfig> sortedCategories;  // most specific first, each name once
     };
     using Configurations = std::vector<std::shared_ptr<const OutputConfiguration>>;
@@ -49,6 +49,7 @@ private:
 
     bool Takes(const OutputConfiguration* entry, uint32_t priority, Severity severity, Call& call) const;
 
+    std::shared_ptr<Output::ILoggerOutput> OutputOf(const ILoggerOutputConfig& config);
     std::shared_ptr<Output::ILoggerOutput> FindOrMakeOutput(const engine::Type* type) const;
     std::vector<Config::CategoryConfig> SortCategories(const ILoggerOutputConfig& config);
     void OutputLoaderOnLoggerOutputConfigChangedFrom(OutputConfig newConfig, OutputConfig oldConfig);

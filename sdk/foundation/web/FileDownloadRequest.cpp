@@ -97,12 +97,12 @@ void FileDownloadRequest::OnProgress(float progress) {
 }
 
 void FileDownloadRequest::OnTransferred(const HttpAnswer& answer) {
+    Release();  // a handler may start it again
     response = answer;
     if (response.IsSuccess())
         MoveToDestination();
     else
         OnBroken();
-    Release();
 }
 
 void FileDownloadRequest::MoveToDestination() {

@@ -63,11 +63,11 @@ void WebRequest::Finish(const HttpAnswer& answer) {
         response.message = answer.error.empty() ? "HTTP status " + std::to_string(answer.status) : answer.error;
     Response = std::move(response);
 
+    Release();  // a handler may send it again
     if (DispatchEventsInMainThread)
         ThreadUtility::ExecuteOnMainThread([self = shared_from_this(), this] { RaiseEvents(); });
     else
         RaiseEvents();
-    Release();
 }
 
 void WebRequest::RaiseEvents() {

@@ -23,10 +23,11 @@ struct WebResponse {
 /// One HTTP request, sent once and never repeated by itself:
 ///
 ///     auto request = std::make_shared<WebRequest>(url, JsonPayload::CreatePostFromObject(report));
-///     request->Executed.Subscribe([request] { ... });
+///     request->Executed.Subscribe([answered = request.get()] { ... });
 ///     request->Send();
 ///
-/// Its events come on a worker thread unless `DispatchEventsInMainThread` is set.
+/// It keeps itself until its events have come; a handler that holds it, too, keeps it for ever.
+/// The events come on a worker thread unless `DispatchEventsInMainThread` is set.
 class WebRequest : public KeptRequest {
 public:
     static inline engine::Static<bool> DispatchEventsToMainThreadByDefault = false;

@@ -3,14 +3,13 @@
 #include <random>
 
 #include "engine/core/Describe.h"
-#include "engine/math/Random.h"
+#include "engine/math/Guid.h"
 
 namespace Quorvane::AdvertisingId::Configuration {
 
-AdvertisingIdConfigNode::AdvertisingIdConfigNode() : editorAdvertisingId("xxxxxxxx-xxxx-4xxx-8xxx-xxxxxxxxxxxx") {
+AdvertisingIdConfigNode::AdvertisingIdConfigNode() {
     engine::Random random{std::random_device()()};
-    for (char& place : editorAdvertisingId)
-        if (place == 'x') place = "0123456789abcdef"[random.Range(0, 16)];
+    editorAdvertisingId = engine::NewGuid(random);
 }
 
 DESCRIBE(AdvertisingIdConfigNode, Quorvane::Config::ConfigNode) {

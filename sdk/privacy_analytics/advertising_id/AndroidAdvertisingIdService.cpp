@@ -4,6 +4,7 @@
 #include "engine/device/Java.h"
 #include "sdk/foundation/core/MainThreadCall.h"
 #include "sdk/foundation/logging/Log.h"
+#include "sdk/foundation/logging/Secrets.h"
 
 using namespace engine;
 using Quorvane::Privacy::ConsentStatus;
@@ -22,6 +23,7 @@ void AndroidAdvertisingIdService::FetchAdvertisingIdInfo() {
 
 void AndroidAdvertisingIdService::AdvertisingIdInfoReceived(bool isLimitAdTrackingEnabled, const std::string& id,
                                                             const std::string& errorMessage) {
+    FilteredLogger::Secrets::Add(id);
     Log::InfoFormat("{0}::AdvertisingIdInfoReceived isLimitAdTrackingEnabled: {1} id: {2} errorMessage: {3}",
                     "AndroidAdvertisingIdNativeProxy", isLimitAdTrackingEnabled, id, errorMessage);
     OnAdvertisingIdInfoReceived(

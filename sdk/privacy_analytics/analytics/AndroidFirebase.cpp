@@ -5,19 +5,18 @@
 #include "sdk/foundation/core/Core.h"
 #include "sdk/foundation/core/ThreadUtility.h"
 #include "sdk/foundation/logging/Log.h"
-#include "sdk/privacy_analytics/consent/IConsentService.h"
+#include "sdk/privacy_analytics/analytics/AnalyticsConsent.h"
 
 using namespace engine;
 using namespace Quorvane::Privacy;
 
 namespace Quorvane::Firebase::Android {
 
-using Self = AndroidFirebase;
+static constexpr const char* PersonalizedAdsId = "GqhZxB-iiydzEk";  // as the consent platform names them
 
-// As the consent platform names them.
-static constexpr const char *AnalyticsId = "42vRvlulK96R-F", *PersonalizedAdsId = "GqhZxB-iiydzEk";
-
-static JavaRef Analytics() { return Java::Class("com.halvorn.sdk.firebase.core.Analytics"); }
+static JavaRef Analytics() {
+    return Java::Class("com.halvorn.sdk.firebase.core.Analytics");
+}
 
 static JavaListener AndroidFirebaseNativeProxy() {
     JavaListener listener("com.halvorn.sdk.firebase.core.EngineProxyListener");
@@ -29,7 +28,7 @@ static JavaListener AndroidFirebaseNativeProxy() {
     return listener;
 }
 
-void Self::Initialize() {
+void AndroidFirebase::Initialize() {
     if (isInitialized) return;
     const JavaValue bridge = Analytics().Call("getInstance");
     bridge.Call("setEngineProxyListener", AndroidFirebaseNativeProxy());
@@ -37,33 +36,32 @@ void Self::Initialize() {
     if (Core::IsInitialized())
         CheckConsent();
     else
-        Core::InitializationSucceeded.Subscribe(shared_from_this(), &Self::CheckConsent);
+        Core::InitializationSucceeded.Subscribe(shared_from_this(), &AndroidFirebase::CheckConsent);
     isInitialized = true;
 }
 
-void Self::CheckConsent() {
-    Core::InitializationSucceeded.Unsubscribe(shared_from_this(), &Self::CheckConsent);
+void AndroidFirebase::CheckConsent() {
+    Core::InitializationSucceeded.Unsubscribe(shared_from_this(), &AndroidFirebase::CheckConsent);
     auto* consents = Core::GetService<IConsentService>();
     if (!consents) return;
-    consents->ConsentChanged.Subscribe(shared_from_this(), &Self::OnConsentChanged);
+    consents->ConsentChanged.Subscribe(shared_from_this(), &AndroidFirebase::OnConsentChanged);
     OnConsentChanged(ConsentType::Legal);
 }
 
-void Self::OnConsentChanged(ConsentType consentType) {
+void AndroidFirebase::OnConsentChanged(ConsentType consentType) {
     if (!Contains(consentType, ConsentType::Legal)) return;
     ManageConsent();
     CheckGoogleAnalyticsConsent();
 }
 
-void Self::ManageConsent() {
+void AndroidFirebase::ManageConsent() {
     const auto* consents = Core::GetService<IConsentService>();
     if (!consents) return;
-    const ConsentStatus status = consents->GetConsentStatus(AnalyticsId);
-    const bool isDecided = status == ConsentStatus::Granted || status == ConsentStatus::Denied;
-    if (isDecided || consents->DidAskForConsent(ConsentType::Legal)) SetConsent(status == ConsentStatus::Granted);
+    const std::optional<bool> consent = FindAnalyticsConsent(*consents);
+    if (consent || consents->DidAskForConsent(ConsentType::Legal)) SetConsent(consent.value_or(false));
 }
 
-void Self::CheckGoogleAnalyticsConsent() {
+void AndroidFirebase::CheckGoogleAnalyticsConsent() {
     const auto* consents = Core::GetService<IConsentService>();
     if (!consents) return;
     const ConsentStatus status = consents->GetConsentStatus(PersonalizedAdsId);
@@ -75,10 +73,10 @@ void Self::CheckGoogleAnalyticsConsent() {
     Log::InfoFormat("Google Analytics for Firebase consent status {0}.", isGranted ? "granted" : "denied");
 }
 
-void Self::CheckConsentForLogEvent() const {
+void AndroidFirebase::CheckConsentForLogEvent() const {
     const auto* consents = Core::GetService<IConsentService>();
     if (!consents) return;
-    const ConsentStatus status = consents->GetConsentStatus(AnalyticsId);
+    const ConsentStatus status = consents->GetConsentStatus(AnalyticsConsentId);
     if (status != ConsentStatus::Granted)
         Log::WarningFormat("Firebase Consent Status is '{0}'. Won't log Firebase events.", status);
 }
@@ -97,24 +95,31 @@ static JavaRef CreateAndroidBundleFromDictionary(const EventParameters& paramete
     return bundle;
 }
 
-void Self::LogEvent(const std::string& eventName) {
+bool AndroidFirebase::CanLog(const std::string& eventName) const {
+    if (!isInitialized) Log::WarningFormat("Firebase is not initialized. Event '{0}' is dropped.", eventName);
+    return isInitialized;
+}
+
+void AndroidFirebase::LogEvent(const std::string& eventName) {
+    if (!CanLog(eventName)) return;
     CheckConsentForLogEvent();
     Analytics().Call("logEvent", eventName);
 }
 
-void Self::LogEvent(const std::string& eventName, const EventParameters& parameters) {
+void AndroidFirebase::LogEvent(const std::string& eventName, const EventParameters& parameters) {
+    if (!CanLog(eventName)) return;
     CheckConsentForLogEvent();
     Analytics().Call("logEvent", eventName, CreateAndroidBundleFromDictionary(parameters));
 }
 
-void Self::LogEventOnce(const std::string& eventName) {
+void AndroidFirebase::LogEventOnce(const std::string& eventName) {
     const std::string key = "event_" + eventName + "_tracked";
-    if (SettingsStore::GetInt(key) != 0) return;
+    if (SettingsStore::GetInt(key) != 0 || !CanLog(eventName)) return;
     SettingsStore::SetInt(key, 1);
     LogEvent(eventName);
 }
 
-void Self::SetConsent(bool consents) {
+void AndroidFirebase::SetConsent(bool consents) {
     const bool isNew = !hasAskedForConsent || consents != hasConsent;
     hasAskedForConsent = true;
     hasConsent = consents;
@@ -122,11 +127,11 @@ void Self::SetConsent(bool consents) {
     Analytics().Call("setConsent", consents);
 }
 
-void Self::SetUserId(const std::string& userId) { Analytics().Call("setUserId", userId); }
-void Self::SetUserPropertyString(const std::string& name, const std::optional<std::string>& value) {
+void AndroidFirebase::SetUserId(const std::string& userId) { Analytics().Call("setUserId", userId); }
+void AndroidFirebase::SetUserPropertyString(const std::string& name, const std::optional<std::string>& value) {
     Analytics().Call("setUserProperty", name, value);
 }
-void Self::SetSessionTimeoutDuration(int64_t seconds) {
+void AndroidFirebase::SetSessionTimeoutDuration(int64_t seconds) {
     Analytics().Call("setSessionTimeoutDuration", seconds * 1000);  // in milliseconds
 }
 

@@ -27,6 +27,8 @@ public:
     void Deinitialize() override { isInitialized = false; }
 
 private:
+    /// False, with a warning, while the phone's analytics have not started.
+    bool CanLog(const std::string& eventName) const;
     void CheckConsentForLogEvent() const;
     void CheckConsent();
     void OnConsentChanged(Privacy::ConsentType consentType);

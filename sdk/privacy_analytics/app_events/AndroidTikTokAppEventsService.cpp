@@ -10,14 +10,12 @@ using namespace engine;
 
 namespace Quorvane::TikTokAppEvents::Android {
 
-using Self = AndroidTikTokAppEventsService;
-
 static JavaRef Manager() {
     return Java::Class("com.halvorn.tiktokappevents.TikTokSdkManager");
 }
 
-void Self::TrackCustomEvent(const std::string& eventName, const OptionalText& eventId,
-                            const std::optional<Parameters>& parameters) {
+void AndroidTikTokAppEventsService::TrackCustomEvent(const std::string& eventName, const OptionalText& eventId,
+                                                     const std::optional<Parameters>& parameters) {
     if (parameters)
         Log::InfoFormat("{0}::TrackCustomEvent eventName={1}, eventId={2}, paramCount={3}", ClassName(), eventName,
                         eventId, parameters->Count());
@@ -28,7 +26,7 @@ void Self::TrackCustomEvent(const std::string& eventName, const OptionalText& ev
     TikTokEventTrackerBridge::TrackCustomEvent(eventName, eventId, parameters);
 }
 
-void Self::TrackStandardEvent(TikTokStandardEventName eventName, const OptionalText& eventId) {
+void AndroidTikTokAppEventsService::TrackStandardEvent(TikTokStandardEventName eventName, const OptionalText& eventId) {
     if (eventId)
         Log::InfoFormat("{0}::TrackStandardEvent eventName={1}, eventId={2}", ClassName(), eventName, eventId);
     else
@@ -36,47 +34,51 @@ void Self::TrackStandardEvent(TikTokStandardEventName eventName, const OptionalT
     TikTokEventTrackerBridge::TrackStandardEvent(eventName, eventId);
 }
 
-void Self::CreateTikTokConfig(const TikTokConfigData& data) {
+void AndroidTikTokAppEventsService::CreateTikTokConfig(const TikTokConfigData& data) {
     Log::InfoFormat("{0}::CreateTikTokConfig with enable debug: {1}", ClassName(), data.enableDebugMode);
     Manager().Call("createTikTokConfig", data.androidAccessToken, data.androidAppId, data.androidTiktokAppId,
                    data.enableDebugMode);
 }
-void Self::StartTrack() {
+void AndroidTikTokAppEventsService::StartTrack() {
     Log::InfoFormat("{0}::StartTrack", ClassName());
     Manager().Call("startTrack");
 }
-void Self::DisableTrack() {
+void AndroidTikTokAppEventsService::DisableTrack() {
     Log::InfoFormat("{0}::DisableTrack", ClassName());
     Manager().Call("disableTrack");
 }
-void Self::Identify(const std::string& userIdentifier) {
+void AndroidTikTokAppEventsService::Identify(const std::string& userIdentifier) {
     Log::InfoFormat("{0}::Identify", ClassName());
     Manager().Call("identify", userIdentifier);
 }
-void Self::Logout() {
+void AndroidTikTokAppEventsService::Logout() {
     Log::InfoFormat("{0}::Logout", ClassName());
     Manager().Call("logout");
 }
 
-void Self::InitializeSDKNative() {
-    eventsProxy->SDKInitializationSucceeded.Subscribe(this, &Self::HandleSuccess);
-    eventsProxy->SDKInitializationFailed.Subscribe(this, &Self::HandleFailure);
+void AndroidTikTokAppEventsService::InitializeSDKNative() {
+    eventsProxy->SDKInitializationSucceeded.Subscribe(this, &AndroidTikTokAppEventsService::HandleSuccess);
+    eventsProxy->SDKInitializationFailed.Subscribe(this, &AndroidTikTokAppEventsService::HandleFailure);
     Log::InfoFormat("{0}::InitializeSDK", ClassName());
-    Manager().Call("initializeSdk", eventsProxy->MakeListener());
+    try {
+        Manager().Call("initializeSdk", eventsProxy->MakeListener());
+    } catch (const JavaError& error) {  // no report would follow, and a later answer of the player could not try again
+        HandleFailure(-1, error.what());
+    }
 }
 
-void Self::StopListening() {
-    eventsProxy->SDKInitializationSucceeded.Unsubscribe(this, &Self::HandleSuccess);
-    eventsProxy->SDKInitializationFailed.Unsubscribe(this, &Self::HandleFailure);
+void AndroidTikTokAppEventsService::StopListening() {
+    eventsProxy->SDKInitializationSucceeded.Unsubscribe(this, &AndroidTikTokAppEventsService::HandleSuccess);
+    eventsProxy->SDKInitializationFailed.Unsubscribe(this, &AndroidTikTokAppEventsService::HandleFailure);
 }
 
-void Self::HandleSuccess() {
+void AndroidTikTokAppEventsService::HandleSuccess() {
     StopListening();
     Log::InfoFormat("{0}::SDKInitializationSucceeded", ClassName());
     OnSDKInitialized();
 }
 
-void Self::HandleFailure(int code, std::string message) {
+void AndroidTikTokAppEventsService::HandleFailure(int code, std::string message) {
     StopListening();
     Log::ErrorFormat("{0}::SDKInitializationFailed: errorCode={1}, errorMessage={2}", ClassName(), code, message);
     OnSDKInitializationFailed(code, message);

@@ -15,15 +15,14 @@ namespace Quorvane::TikTokAppEvents {
 
 using Configuration::TikTokAppEventsConfigNode;
 using Firebase::IFirebaseRemoteConfigService;
-using Self = TikTokAppEventsService;
 
 static constexpr const char* ConsentServiceId = "Z0TcXjY0P";  // of the network, at the consent platform
 
-const std::string& Self::ClassName() const {
+const std::string& TikTokAppEventsService::ClassName() const {
     return engine::Types::Of(typeid(*this)).name;
 }
 
-void Self::OnInitialize() {
+void TikTokAppEventsService::OnInitialize() {
     consentService = Core::GetService<Privacy::IConsentService>();
     attributionService = Core::GetService<Attribution::IAttributionService>();
     configNode = Core::Config()->GetConfigNode<TikTokAppEventsConfigNode>(TikTokAppEventsConfigNode::ConfigKey);
@@ -52,36 +51,40 @@ void Self::OnInitialize() {
         });
 }
 
-void Self::OnDeinitialize() {
+void TikTokAppEventsService::OnDeinitialize() {
     if (sdkInitialized) Logout();
     if (consentService) {
-        consentService->AskForConsentFailed.Unsubscribe(this, &Self::OnConsentFailed);
-        consentService->ConsentChanged.Unsubscribe(this, &Self::OnConsentChanged);
+        consentService->AskForConsentFailed.Unsubscribe(this, &TikTokAppEventsService::OnConsentFailed);
+        consentService->ConsentChanged.Unsubscribe(this, &TikTokAppEventsService::OnConsentChanged);
     }
     if (attributionService)
-        attributionService->AttributionProviderStarted.Unsubscribe(this, &Self::OnAttributionProviderStarted);
+        attributionService->AttributionProviderStarted.Unsubscribe(
+            this, &TikTokAppEventsService::OnAttributionProviderStarted);
     consentService = nullptr;
     attributionService = nullptr;
 }
 
 // Settings
 
-struct Self::Source {
+struct TikTokAppEventsService::Source {
     using Node = TikTokAppEventsConfigNode;
     const char *name, *remoteKey;
-    std::string Self::*value;
+    std::string TikTokAppEventsService::*value;
     std::string Node::*nodeValue;
 
     static std::array<Source, 4> All() {
-        return {{{"androidTikTokAppId", "tiktok_app_id_android", &Self::androidTikTokAppId, &Node::androidTiktokAppId},
-                 {"androidAccessToken", "tiktok_access_token_android", &Self::androidAccessToken,
-                  &Node::androidAccessToken},
-                 {"iosTikTokAppId", "tiktok_app_id_apple", &Self::iosTikTokAppId, &Node::iosTiktokAppId},
-                 {"iosAccessToken", "tiktok_access_token_apple", &Self::iosAccessToken, &Node::iosAccessToken}}};
+        return {
+            {{"androidTikTokAppId", "tiktok_app_id_android", &TikTokAppEventsService::androidTikTokAppId,
+              &Node::androidTiktokAppId},
+             {"androidAccessToken", "tiktok_access_token_android", &TikTokAppEventsService::androidAccessToken,
+              &Node::androidAccessToken},
+             {"iosTikTokAppId", "tiktok_app_id_apple", &TikTokAppEventsService::iosTikTokAppId, &Node::iosTiktokAppId},
+             {"iosAccessToken", "tiktok_access_token_apple", &TikTokAppEventsService::iosAccessToken,
+              &Node::iosAccessToken}}};
     }
 };
 
-void Self::TakeRemoteValues(const RemoteValues& values) {
+void TikTokAppEventsService::TakeRemoteValues(const RemoteValues& values) {
     Log::InfoFormat("{0} :: {1}", ClassName(), "RemoteConfigFetchSucceededCallback");
     const auto remote = [&](const Source& source) {
         const std::string* found = values ? values->Find(source.remoteKey) : nullptr;
@@ -106,7 +109,7 @@ void Self::TakeRemoteValues(const RemoteValues& values) {
     }
 }
 
-void Self::TakeNodeValues() {
+void TikTokAppEventsService::TakeNodeValues() {
     for (const Source& source : Source::All()) {
         this->*source.value = (*configNode).*source.nodeValue;
         Log::InfoFormat("{0} :: {1} taken from Config Node.", ClassName(), source.name);
@@ -115,32 +118,34 @@ void Self::TakeNodeValues() {
 
 // The start
 
-void Self::ConfigureAndStart() {
+void TikTokAppEventsService::ConfigureAndStart() {
     CreateTikTokConfig({androidAppId, androidAccessToken, androidTikTokAppId, iosAppId, iosAccessToken, iosTikTokAppId,
                         configNode->enableDebugMode});
     InitializeWhenReady();
-    consentService->AskForConsentFailed.Subscribe(this, &Self::OnConsentFailed);
-    consentService->ConsentChanged.Subscribe(this, &Self::OnConsentChanged);
+    consentService->AskForConsentFailed.Subscribe(this, &TikTokAppEventsService::OnConsentFailed);
+    consentService->ConsentChanged.Subscribe(this, &TikTokAppEventsService::OnConsentChanged);
 }
 
-void Self::InitializeWhenReady() {
+void TikTokAppEventsService::InitializeWhenReady() {
     if (attributionService->IsAttributionProviderStarted()) return TakeUserAndInitialize();
     Log::InfoFormat("{0} :: Waiting for attribution provider to start before initializing SDK.", ClassName());
-    attributionService->AttributionProviderStarted.Subscribe(this, &Self::OnAttributionProviderStarted);
+    attributionService->AttributionProviderStarted.Subscribe(this,
+                                                             &TikTokAppEventsService::OnAttributionProviderStarted);
 }
 
-void Self::OnAttributionProviderStarted() {
+void TikTokAppEventsService::OnAttributionProviderStarted() {
     Log::InfoFormat("{0} :: {1}", ClassName(), "OnAttributionProviderStarted");
-    attributionService->AttributionProviderStarted.Unsubscribe(this, &Self::OnAttributionProviderStarted);
+    attributionService->AttributionProviderStarted.Unsubscribe(this,
+                                                               &TikTokAppEventsService::OnAttributionProviderStarted);
     TakeUserAndInitialize();
 }
 
-void Self::TakeUserAndInitialize() {
+void TikTokAppEventsService::TakeUserAndInitialize() {
     userId = attributionService->UniqueDeviceId();
     if (!sdkInitialized && IsIdfaConsentResolvable()) InitializeSDK();
 }
 
-bool Self::IsIdfaConsentResolvable() const {
+bool TikTokAppEventsService::IsIdfaConsentResolvable() const {
     constexpr const char* operation = "IsIdfaConsentResolvable";
     const ConsentStatus status = consentService->GetFirstConsent(ConsentType::AdvertisingIdentifier).Status;
     if (status == ConsentStatus::Unknown) {
@@ -157,14 +162,14 @@ bool Self::IsIdfaConsentResolvable() const {
     return true;
 }
 
-void Self::InitializeSDK() {
+void TikTokAppEventsService::InitializeSDK() {
     if (sdkInitialized)
         return Log::InfoFormat("{0} :: {1}", ClassName(), "SDK already initialized. Skipping initialization.");
     if (std::exchange(isInitializing, true)) return;
     InitializeSDKNative();
 }
 
-void Self::OnSDKInitialized() {
+void TikTokAppEventsService::OnSDKInitialized() {
     isInitializing = false;
     sdkInitialized = true;
     if (userId.empty()) return Log::ErrorFormat("{0} :: {1}", ClassName(), "User identifier is null or empty.");
@@ -172,19 +177,19 @@ void Self::OnSDKInitialized() {
     ReadLegalConsent();
 }
 
-void Self::OnSDKInitializationFailed(int code, const std::string& message) {
+void TikTokAppEventsService::OnSDKInitializationFailed(int code, const std::string& message) {
     isInitializing = sdkInitialized = false;
     Log::ErrorFormat("{0} :: {1} :: {2}", ClassName(), code, message);
 }
 
 // What the player has agreed to
 
-void Self::OnConsentFailed(std::string error) {
+void TikTokAppEventsService::OnConsentFailed(std::string error) {
     Log::ErrorFormat("{0} :: {1} :: {2}", ClassName(), "OnConsentFailed", error);
 }
 
-void Self::OnConsentChanged(ConsentType kind) {
-    if (kind == ConsentType::Legal) {
+void TikTokAppEventsService::OnConsentChanged(ConsentType kind) {
+    if (kind == ConsentType::Legal && sdkInitialized) {  // else it is read when the library has started
         const ConsentStatus status = consentService->GetConsentStatus(ConsentServiceId);
         if (status != legalConsentStatus) SetLegalConsentStatus(status);
     }
@@ -197,19 +202,19 @@ void Self::OnConsentChanged(ConsentType kind) {
     InitializeSDK();
 }
 
-void Self::ReadLegalConsent() {
+void TikTokAppEventsService::ReadLegalConsent() {
     const ConsentStatus status = consentService->GetConsentStatus(ConsentServiceId);
     Log::InfoFormat("{0} :: Consent status for service id: '{1}' is: {2}", ClassName(), ConsentServiceId, status);
     SetLegalConsentStatus(status);
 }
 
-void Self::SetLegalConsentStatus(ConsentStatus status) {
+void TikTokAppEventsService::SetLegalConsentStatus(ConsentStatus status) {
     legalConsentStatus = status;
     Log::InfoFormat("{0} :: {1} :: {2}", ClassName(), "SetLegalConsentStatus", status);
     status == ConsentStatus::Granted ? ActivateTracking() : DisableTracking();
 }
 
-void Self::ActivateTracking() {
+void TikTokAppEventsService::ActivateTracking() {
     if (!sdkInitialized)
         return Log::ErrorFormat("{0} :: {1} {2}", ClassName(), "TikTok App Events SDK is not initialized.",
                                 "Can't start tracking.");
@@ -220,7 +225,7 @@ void Self::ActivateTracking() {
     Identify(userId);
 }
 
-void Self::DisableTracking() {
+void TikTokAppEventsService::DisableTracking() {
     if (!sdkInitialized)
         return Log::ErrorFormat("{0} :: {1} {2}", ClassName(), "TikTok App Events SDK is not initialized.",
                                 "Can't disable tracking.");

@@ -17,26 +17,26 @@ using Texts = IAttributionService::Texts;
 /// What the sources have given so far. Only the main thread touches it: there everybody wakes up.
 using Merged = std::shared_ptr<Texts>;
 
-constexpr const char* className = "AppsFlyerAdditionalDataController";
+constexpr const char* AdditionalDataName = "AppsFlyerAdditionalDataController";
 
 const std::string& NameOf(const Source& source) { return Types::Of(typeid(source)).fullName; }
 
 void Merge(const std::optional<Source::AdditionalData>& data, Texts& merged) {
     if (!data)
-        return Log::WarningFormat("{0} :: {1} :: Additional data source returned null.", className,
+        return Log::WarningFormat("{0} :: {1} :: Additional data source returned null.", AdditionalDataName,
                                   "ApplySourceAdditionalData");
     for (const auto& [key, value] : *data) {
         if (merged.Contains(key))
             Log::WarningFormat("{0} failed to add additional data key '{1}' with value '{2}' to dictionary because key "
                                "was already added",
-                               className, key, value);
+                               AdditionalDataName, key, value);
         else
             merged[key] = value;
     }
 }
 
 void LogSuccess(const Source& source) {
-    Log::InfoFormat("{0} additional data retrieved successfully from '{1}'", className, NameOf(source));
+    Log::InfoFormat("{0} additional data retrieved successfully from '{1}'", AdditionalDataName, NameOf(source));
 }
 void LogFailure(const Source& source, const std::exception& error) {
     Log::ErrorFormat("Exception when getting additional data from data source '{0}':'{1}'", NameOf(source),
@@ -75,7 +75,7 @@ Task<> GatherWithTimeout(std::shared_ptr<SourceWithTimeout> source, Merged merge
     const bool isInTime = co_await GatherInTime(source, merged, timeout);
     if (isInTime) co_return;
     Merge(source->GetAdditionalDataAfterTimeout(), *merged);
-    Log::WarningFormat("{0} additional data retrieval failed from '{1}' - timeout", className, NameOf(*source));
+    Log::WarningFormat("{0} additional data retrieval failed from '{1}' - timeout", AdditionalDataName, NameOf(*source));
 }
 
 Task<> HandOver(std::vector<Task<>> gatherings, Merged merged, AppsFlyerAdditionalDataController::Handler handler) {
@@ -88,11 +88,11 @@ Task<> HandOver(std::vector<Task<>> gatherings, Merged merged, AppsFlyerAddition
                          "whatever data was successfully fetched",
                          error.what());
     }
-    Log::InfoFormat("{0} :: {1} :: Running callback", className, "GetAdditionalData");
+    Log::InfoFormat("{0} :: {1} :: Running callback", AdditionalDataName, "GetAdditionalData");
     try {
         handler(*merged);
     } catch (const std::exception& error) {
-        Log::ErrorFormat("{0} exception while executing callback of {1}: {2}", className, "GetAdditionalData",
+        Log::ErrorFormat("{0} exception while executing callback of {1}: {2}", AdditionalDataName, "GetAdditionalData",
                          error.what());
         throw;
     }
@@ -107,7 +107,7 @@ void AppsFlyerAdditionalDataController::CreateDataSources() {
         auto source = type->Create<Source>();
         if (source && source->Enabled()) attributionDataSources->push_back(std::move(source));
     }
-    Log::InfoFormat("{0} :: {1} :: Created '{2}' data sources", className, "CreateDataSources",
+    Log::InfoFormat("{0} :: {1} :: Created '{2}' data sources", AdditionalDataName, "CreateDataSources",
                     attributionDataSources->size());
 }
 
@@ -117,7 +117,7 @@ void AppsFlyerAdditionalDataController::GetAdditionalData(Handler handler) {
 }
 
 void AppsFlyerAdditionalDataController::GetAdditionalData(const Sources& sources, Handler handler) {
-    Log::InfoFormat("{0} :: {1}", className, "GetAdditionalData");
+    Log::InfoFormat("{0} :: {1}", AdditionalDataName, "GetAdditionalData");
     const float seconds = configNode ? configNode->additionalDataTimeoutSeconds : 0;
     const auto merged = std::make_shared<Texts>();
     std::optional<Task<bool>> timeout;  // one for all sources
@@ -129,7 +129,7 @@ void AppsFlyerAdditionalDataController::GetAdditionalData(const Sources& sources
             continue;
         }
         if (!timeout) timeout = Delay(seconds * 1000);
-        Log::InfoFormat("{0} :: {1} will time out after '{2}' for '{3}", className, "GetAdditionalData", seconds,
+        Log::InfoFormat("{0} :: {1} will time out after '{2}' for '{3}", AdditionalDataName, "GetAdditionalData", seconds,
                         NameOf(*source));
         gatherings.push_back(GatherWithTimeout(limited, merged, *timeout));
     }

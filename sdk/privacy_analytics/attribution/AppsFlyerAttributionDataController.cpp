@@ -9,7 +9,7 @@ using Quorvane::Serialization::Json::Json;
 
 namespace Quorvane::Attribution::AppsFlyer {
 
-static constexpr const char* className = "AppsFlyerAttributionDataController";
+static constexpr const char* AttributionDataName = "AppsFlyerAttributionDataController";
 
 static IAttributionService::Data ParseObject(const std::string& text) {
     const size_t start = text.find_first_not_of(" \t\r\n");
@@ -19,11 +19,11 @@ static IAttributionService::Data ParseObject(const std::string& text) {
 }
 
 void AppsFlyerAttributionDataController::OnConversionDataSuccess(const std::string& text) {
-    Log::InfoFormat("{0} :: {1} :: conversionData={2}", className, "OnConversionDataSuccess", text);
+    Log::InfoFormat("{0} :: {1} :: conversionData={2}", AttributionDataName, "OnConversionDataSuccess", text);
     try {
         conversionData = ParseObject(text);
     } catch (const std::exception& error) {
-        Log::WarningFormat("{0} :: {1} :: Exception while parsing conversion data={2}", className,
+        Log::WarningFormat("{0} :: {1} :: Exception while parsing conversion data={2}", AttributionDataName,
                            "OnConversionDataSuccess", error.what());
         conversionData = std::nullopt;
         conversionDataStatus = ConversionStatus::Failed;
@@ -34,7 +34,7 @@ void AppsFlyerAttributionDataController::OnConversionDataSuccess(const std::stri
 }
 
 void AppsFlyerAttributionDataController::OnConversionDataFail(const std::string& error) {
-    Log::InfoFormat("{0} :: {1} :: error={2}", className, "OnConversionDataFail", error);
+    Log::InfoFormat("{0} :: {1} :: error={2}", AttributionDataName, "OnConversionDataFail", error);
     conversionDataStatus = ConversionStatus::Failed;
     events.ConversionDataFailed.Raise(error);
 }

@@ -10,13 +10,11 @@ using Quorvane::Privacy::ConsentType;
 
 namespace Quorvane::Attribution::AppsFlyer {
 
-using Self = AppsFlyerSdkLifecycleController;
+static constexpr const char *SdkLifecycleName = "AppsFlyerSdkLifecycleController", *start = "StartAttributionProvider";
 
-static constexpr const char *className = "AppsFlyerSdkLifecycleController", *start = "StartAttributionProvider";
-
-void Self::Initialize(std::shared_ptr<Configuration::AppsFlyerConfigNode> node,
-                      AppsFlyerAdditionalDataController& additionalData,
-                      AppsFlyerAttributionDataController& attributionData, Callbacks owner) {
+void AppsFlyerSdkLifecycleController::Initialize(std::shared_ptr<Configuration::AppsFlyerConfigNode> node,
+                                                 AppsFlyerAdditionalDataController& additionalData,
+                                                 AppsFlyerAttributionDataController& attributionData, Callbacks owner) {
     configNode = std::move(node);
     additionalDataController = &additionalData;
     attributionDataController = &attributionData;
@@ -26,9 +24,9 @@ void Self::Initialize(std::shared_ptr<Configuration::AppsFlyerConfigNode> node,
     firebaseMessagingService = Core::GetService<Firebase::IFirebaseMessagingService>();
 }
 
-bool Self::InitializeSdk(const std::string& customerUserId) {
+bool AppsFlyerSdkLifecycleController::InitializeSdk(const std::string& customerUserId) {
     if (appsFlyerInitialized) {
-        Log::InfoFormat("{0} :: {1} :: AppsFlyer SDK is already initialized.", className, "InitializeSdk");
+        Log::InfoFormat("{0} :: {1} :: AppsFlyer SDK is already initialized.", SdkLifecycleName, "InitializeSdk");
         return false;
     }
     appsFlyerInitialized = true;
@@ -43,7 +41,7 @@ bool Self::InitializeSdk(const std::string& customerUserId) {
     if (customerUserId.empty())
         Log::InfoFormat("{0} :: {1} :: Customer User ID is not available. AppsFlyer will continue without Customer "
                         "User ID.",
-                        className, "SetCustomerUserIdIfAvailable");
+                        SdkLifecycleName, "SetCustomerUserIdIfAvailable");
     else
         Provider::SetCustomerId(customerUserId);
     Provider::SubscribeDeepLinks();
@@ -52,61 +50,62 @@ bool Self::InitializeSdk(const std::string& customerUserId) {
     return true;
 }
 
-void Self::StartAttributionProvider() {
-    if (appsFlyerStarted) return Log::InfoFormat("{0} :: {1} :: already started", className, start);
-    if (appsFlyerStartInProgress) return Log::InfoFormat("{0} :: {1} :: start already in progress", className, start);
+void AppsFlyerSdkLifecycleController::StartAttributionProvider() {
+    if (appsFlyerStarted) return Log::InfoFormat("{0} :: {1} :: already started", SdkLifecycleName, start);
+    if (appsFlyerStartInProgress) return Log::InfoFormat("{0} :: {1} :: start already in progress", SdkLifecycleName, start);
     if (!appsFlyerInitialized)
         return Log::InfoFormat("{0} :: {1} :: AppsFlyer SDK is not initialized yet. Waiting for Customer User ID "
                                "source.",
-                               className, start);
+                               SdkLifecycleName, start);
     HasRequiredConsents() ? GatherAdditionalData() : WaitForConsent();
 }
 
 /// A refusal is an answer, too.
-bool Self::HasRequiredConsents() const {
+bool AppsFlyerSdkLifecycleController::HasRequiredConsents() const {
     if (!consentService->DidAskForConsent(ConsentType::Legal | ConsentType::AdvertisingIdentifier)) return false;
     const ConsentStatus status = consentService->GetFirstConsent(ConsentType::AdvertisingIdentifier).Status;
     if (status == ConsentStatus::Unavailable)
         Log::WarningFormat("{0} :: {1} :: Advertising ID Consent Status is Unavailable. Check Consent Service "
                            "configuration as AppsFlyer requires Advertising Id consent to work properly.",
-                           className, "HasRequiredConsents");
+                           SdkLifecycleName, "HasRequiredConsents");
     return status != ConsentStatus::Unknown;
 }
 
-void Self::WaitForConsent() {
-    Log::InfoFormat("{0} :: {1} :: Waiting for consent", className, start);
-    if (!waitingForConsent) consentService->ConsentChanged.Subscribe(this, &Self::ConsentChanged);
+void AppsFlyerSdkLifecycleController::WaitForConsent() {
+    Log::InfoFormat("{0} :: {1} :: Waiting for consent", SdkLifecycleName, start);
+    if (!waitingForConsent)
+        consentService->ConsentChanged.Subscribe(this, &AppsFlyerSdkLifecycleController::ConsentChanged);
     waitingForConsent = true;
     additionalDataController->CreateDataSources();
 }
 
-void Self::ConsentChanged(ConsentType kind) {
-    Log::InfoFormat("{0} :: {1} :: {2}", className, "ConsentChanged", kind);
+void AppsFlyerSdkLifecycleController::ConsentChanged(ConsentType kind) {
+    Log::InfoFormat("{0} :: {1} :: {2}", SdkLifecycleName, "ConsentChanged", kind);
     if (kind == ConsentType::AgeCompliance) DisableDataSharingForMinors();
     if (!HasRequiredConsents()) return;
-    consentService->ConsentChanged.Unsubscribe(this, &Self::ConsentChanged);
+    consentService->ConsentChanged.Unsubscribe(this, &AppsFlyerSdkLifecycleController::ConsentChanged);
     waitingForConsent = false;
     StartAttributionProvider();
 }
 
-void Self::DisableDataSharingForMinors() {
+void AppsFlyerSdkLifecycleController::DisableDataSharingForMinors() {
     if (isDataSharingDisabled) return;
     if (consentService->GetFirstConsent(ConsentType::AgeCompliance).Status != ConsentStatus::Denied) return;
     isDataSharingDisabled = true;
-    Log::InfoFormat("{0} :: {1} :: Age compliance denied, disable data sharing", className, "ConsentChanged");
+    Log::InfoFormat("{0} :: {1} :: Age compliance denied, disable data sharing", SdkLifecycleName, "ConsentChanged");
     Provider::SetPartnerFilter({"all"});
 }
 
-void Self::GatherAdditionalData() {
-    Log::InfoFormat("{0} :: {1}", className, start);
+void AppsFlyerSdkLifecycleController::GatherAdditionalData() {
+    Log::InfoFormat("{0} :: {1}", SdkLifecycleName, start);
     appsFlyerStartInProgress = true;
     additionalDataController->GetAdditionalData([self = Ref(this), generation = startupGeneration](const auto& data) {
         if (self && self->startupGeneration == generation) return self->FinishStart(data);
-        Log::InfoFormat("{0} :: {1} :: AppsFlyer start was cancelled.", className, start);
+        Log::InfoFormat("{0} :: {1} :: AppsFlyer start was cancelled.", SdkLifecycleName, start);
     });
 }
 
-void Self::FinishStart(const IAttributionService::Texts& additionalData) {
+void AppsFlyerSdkLifecycleController::FinishStart(const IAttributionService::Texts& additionalData) {
     appsFlyerStartInProgress = false;
     DisableDataSharingForMinors();  // the age may have been answered while nobody listened here
     callbacks.setAdditionalData(additionalData);
@@ -117,16 +116,18 @@ void Self::FinishStart(const IAttributionService::Texts& additionalData) {
     callbacks.attributionProviderStarted();
 }
 
-void Self::SetUninstallToken() {
+void AppsFlyerSdkLifecycleController::SetUninstallToken() {
     if (!firebaseMessagingService) return;
     if (const auto token = firebaseMessagingService->PushToken())
         TokenReceived(*token);
     else
-        firebaseMessagingService->TokenReceived.Subscribe(this, &Self::TokenReceived);
+        firebaseMessagingService->TokenReceived.Subscribe(this, &AppsFlyerSdkLifecycleController::TokenReceived);
 }
-void Self::TokenReceived(const std::string& token) { Provider::SetUninstallToken(token); }
+void AppsFlyerSdkLifecycleController::TokenReceived(const std::string& token) {
+    Provider::SetUninstallToken(token);
+}
 
-void Self::Deinitialize() {
+void AppsFlyerSdkLifecycleController::Deinitialize() {
     if (appsFlyerListener) {
         AppsFlyerListener& listener = *appsFlyerListener;
         AppsFlyerAttributionDataController* data = attributionDataController;
@@ -134,11 +135,13 @@ void Self::Deinitialize() {
         listener.ConversionDataFail.Unsubscribe(data, &AppsFlyerAttributionDataController::OnConversionDataFail);
         listener.DeepLinkReceived.Unsubscribe(data, &AppsFlyerAttributionDataController::OnDeepLink);
     }
-    if (consentService) consentService->ConsentChanged.Unsubscribe(this, &Self::ConsentChanged);
+    if (consentService)
+        consentService->ConsentChanged.Unsubscribe(this, &AppsFlyerSdkLifecycleController::ConsentChanged);
     waitingForConsent = false;
     ++startupGeneration;
     appsFlyerStartInProgress = false;
-    if (firebaseMessagingService) firebaseMessagingService->TokenReceived.Unsubscribe(this, &Self::TokenReceived);
+    if (firebaseMessagingService)
+        firebaseMessagingService->TokenReceived.Unsubscribe(this, &AppsFlyerSdkLifecycleController::TokenReceived);
     applicationMetadataService = nullptr;
     consentService = nullptr;
     firebaseMessagingService = nullptr;

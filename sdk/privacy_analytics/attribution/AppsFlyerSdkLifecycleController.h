@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/Static.h"
-#include "sdk/foundation/assets/IApplicationMetadataService.h"
+#include "sdk/foundation/metadata/IApplicationMetadataService.h"
 #include "sdk/privacy_analytics/attribution/AppsFlyerAdditionalDataController.h"
 #include "sdk/privacy_analytics/attribution/AppsFlyerAttributionDataController.h"
 #include "sdk/privacy_analytics/attribution/AppsFlyerListener.h"

@@ -15,7 +15,7 @@ namespace AppsFlyer {
 
 using Configuration::AppsFlyerConfigNode;
 
-static constexpr const char* className = "AppsFlyerService";
+static constexpr const char* ServiceName = "AppsFlyerService";
 
 void AppsFlyerService::OnInitialize() {
     configNode = Core::Config()->GetConfigNode<AppsFlyerConfigNode>(AppsFlyerConfigNode::ConfigKey);
@@ -38,12 +38,12 @@ void AppsFlyerService::CompleteInitialization(const std::string& resolvedUserId)
 
 void AppsFlyerService::SetUserInviteAttribution() {
     if (!configNode->userInviteAttribution || configNode->oneLinkId.empty()) return;
-    Log::InfoFormat("{0} :: {1} :: {2}", className, "SetUserInviteAttribution", configNode->oneLinkId);
+    Log::InfoFormat("{0} :: {1} :: {2}", ServiceName, "SetUserInviteAttribution", configNode->oneLinkId);
     Provider::SetInviteLink(configNode->oneLinkId);
 }
 
 void AppsFlyerService::NotifyStarted() {
-    Log::InfoFormat("{0} :: {1}", className, "AttributionProviderStarted");
+    Log::InfoFormat("{0} :: {1}", ServiceName, "AttributionProviderStarted");
     AttributionProviderStarted.Raise();
 }
 
@@ -57,8 +57,8 @@ void AppsFlyerService::SendEvent(const std::string& eventName, const std::option
 
 void AppsFlyerService::SetAdditionalData(const Texts& additionalData) {
     if (additionalData.IsEmpty())
-        return Log::WarningFormat("{0} :: {1} :: Additional data is empty.", className, "SetAdditionalData");
-    Log::InfoFormat("{0} :: {1} :: Setting  '{2}' additional data parameters.", className, "SetAdditionalData",
+        return Log::WarningFormat("{0} :: {1} :: Additional data is empty.", ServiceName, "SetAdditionalData");
+    Log::InfoFormat("{0} :: {1} :: Setting  '{2}' additional data parameters.", ServiceName, "SetAdditionalData",
                     additionalData.Count());
     Provider::SetAdditionalData(additionalData);
 }
@@ -98,7 +98,7 @@ void AppsFlyerService::LogAdRevenue(const std::string& monetizationNetwork, AdRe
                                     const Texts& revenueParameters) {
     if (const auto code = CodeOf(mediation))
         return Provider::LogAdRevenue({monetizationNetwork, *code, revenueCurrency, revenue}, revenueParameters);
-    Log::WarningFormat("{0} :: {1} :: AppsFlyer will not log ad revenue for mediation type other.", className,
+    Log::WarningFormat("{0} :: {1} :: AppsFlyer will not log ad revenue for mediation type other.", ServiceName,
                        "LogAdRevenue");
 }
 

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/core/Threads.h"
 #include "engine/device/Device.h"
 #include "engine/storage/SettingsStore.h"
 #include "sdk/foundation/core/Core.h"
@@ -33,11 +34,21 @@ BasicAnalyticsTracking::BasicAnalyticsTracking(const Node& node)
       facebookService(Core::GetService<Facebook::IFacebookService>()),
       tikTokAppEventsService(Core::GetService<TikTokAppEvents::ITikTokAppEventsService>()),
       attributionService(Core::GetService<IAttributionService>()) {
-    if (firebaseService && !IsTablet()) {
-        LogEventOnceFirebase("no_tablet");
-        eventHistory->AddToHistory("firebase: no_tablet");
-    }
+    if (firebaseService && firebaseService->HasConsent()) ReportScreen();
     SetConfiguration(node, nullptr);
+}
+
+void BasicAnalyticsTracking::OnConsentChanged(bool hasConsent) {
+    if (!hasConsent) return;
+    MainQueue::Post([tracking = weak_from_this()] {  // the phone's analytics hear of the consent right after this event
+        if (const auto self = tracking.lock()) self->ReportScreen();
+    });
+}
+
+void BasicAnalyticsTracking::ReportScreen() {
+    if (std::exchange(isScreenReported, true) || IsTablet()) return;
+    LogEventOnceFirebase("no_tablet");
+    eventHistory->AddToHistory("firebase: no_tablet");
 }
 
 void BasicAnalyticsTracking::LogEventFirebase(const std::string& name, const Firebase::EventParameters& parameters) {
@@ -116,7 +127,7 @@ void BasicAnalyticsTracking::ReadInstallSource(const IAttributionService::Data& 
 void BasicAnalyticsTracking::ConversionDataFail(std::string error) {
     Log::WarningFormat("{0} :: {1} :: Fail to received conversion data with error => {2}", className,
                        "ConversionDataFail", error);
-    SetUserPropertyFirebase("ad_network", "unknown");
+    ExpectConversionData();
 }
 
 void BasicAnalyticsTracking::SetConfiguration(const Node& node, const RemoteValues& remoteValues) {

@@ -10,7 +10,7 @@
 namespace Quorvane::BusinessLogic {
 
 /// Reports what happens to ads, where the install came from and what kind of phone it is. Held by a shared_ptr.
-class BasicAnalyticsTracking {
+class BasicAnalyticsTracking : public std::enable_shared_from_this<BasicAnalyticsTracking> {
 public:
     using Node = std::shared_ptr<Configuration::BusinessLogicConfigNode>;
     using RemoteValues = Firebase::IFirebaseRemoteConfigService::SharedValues;  ///< null: none
@@ -31,6 +31,11 @@ public:
     /// By value, as the attribution service's event hands it over.
     void ConversionDataReceived(Attribution::IAttributionService::Data conversionData);
     void ConversionDataFail(std::string error);
+    /// Until they come.
+    void ExpectConversionData() { SetUserPropertyFirebase("ad_network", "unknown"); }
+
+    /// What is reported once only waits for the player's consent: before it the analytics would drop it for good.
+    void OnConsentChanged(bool hasConsent);
 
     void SetConfiguration(const Node& node, const RemoteValues& remoteValues);
 
@@ -45,6 +50,7 @@ private:
     void LogEventOnceFirebase(const std::string& name);
     void SetUserPropertyFirebase(const std::string& name, const std::string& value);
 
+    void ReportScreen();
     void ReadInstallSource(const Attribution::IAttributionService::Data& conversionData);
     bool IsHighPerformanceDevice(const RemoteValues& remoteValues) const;
     void CheckHighPerformanceDevice(const RemoteValues& remoteValues);
@@ -56,7 +62,7 @@ private:
     engine::Ref<Attribution::IAttributionService> attributionService;
 
     ClickSwitches mediationClicks, crossPromotionClicks;
-    bool isHighPerformanceDevice = false;
+    bool isHighPerformanceDevice = false, isScreenReported = false;
 };
 
 }  // namespace Quorvane::BusinessLogic

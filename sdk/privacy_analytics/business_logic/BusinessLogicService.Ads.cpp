@@ -8,60 +8,58 @@ using namespace Quorvane::Advertisements;
 
 namespace Quorvane::BusinessLogic {
 
-using Self = BusinessLogicService;
-
 static void LogCall(const char* handler) {
     Log::InfoFormat("{0} :: {1}", "BusinessLogicService", handler);
 }
 
-void Self::TrackClick(const char* handler, const IAdUnitControllerBase& controller) {
+void BusinessLogicService::TrackClick(const char* handler, const IAdUnitControllerBase& controller) {
     const auto provider = controller.CurrentProvider();
     analyticsTracking->TrackAdClick(dynamic_cast<ICrossPromoProvider*>(provider.get()) != nullptr);
     Log::InfoFormat("{0} :: {1} :: Current Provider Type => {2}", "BusinessLogicService", handler, ClassName(provider));
 }
 
-void Self::TrackResult(const char* adType, const IAdResult& result) {
+void BusinessLogicService::TrackResult(const char* adType, const IAdResult& result) {
     if (result.WasSuccess)
         analyticsTracking->TrackAdDisplay(adType, result.Placement);
     else
         analyticsTracking->TrackAdFail(adType, result.Placement);
 }
 
-void Self::RewardedReady() {
+void BusinessLogicService::RewardedReady() {
     analyticsTracking->TrackAdFill("rewarded");
 }
 
 // One click counts for each show.
 
-void Self::RewardedWillShow() {
+void BusinessLogicService::RewardedWillShow() {
     LogCall("RewardedWillShow");
-    rewardedController->Clicked.Subscribe(this, &Self::RewardedClicked);
+    rewardedController->Clicked.Subscribe(this, &BusinessLogicService::RewardedClicked);
 }
-void Self::RewardedClicked() {
-    rewardedController->Clicked.Unsubscribe(this, &Self::RewardedClicked);
+void BusinessLogicService::RewardedClicked() {
+    rewardedController->Clicked.Unsubscribe(this, &BusinessLogicService::RewardedClicked);
     TrackClick("RewardedClicked", *rewardedController);
 }
-void Self::RewardedFinished(IRewardedAdResult& result) {
+void BusinessLogicService::RewardedFinished(IRewardedAdResult& result) {
     LogCall("RewardedFinished");
-    rewardedController->Clicked.Unsubscribe(this, &Self::RewardedClicked);
+    rewardedController->Clicked.Unsubscribe(this, &BusinessLogicService::RewardedClicked);
     TrackResult("rewarded", result);
 }
 
-void Self::InterstitialWillShow() {
+void BusinessLogicService::InterstitialWillShow() {
     LogCall("InterstitialWillShow");
-    interstitialController->Clicked.Subscribe(this, &Self::InterstitialClicked);
+    interstitialController->Clicked.Subscribe(this, &BusinessLogicService::InterstitialClicked);
 }
-void Self::InterstitialClicked() {
-    interstitialController->Clicked.Unsubscribe(this, &Self::InterstitialClicked);
+void BusinessLogicService::InterstitialClicked() {
+    interstitialController->Clicked.Unsubscribe(this, &BusinessLogicService::InterstitialClicked);
     TrackClick("InterstitialClicked", *interstitialController);
 }
-void Self::InterstitialFinished(IInterstitialAdResult& result) {
+void BusinessLogicService::InterstitialFinished(IInterstitialAdResult& result) {
     LogCall("InterstitialFinished");
-    interstitialController->Clicked.Unsubscribe(this, &Self::InterstitialClicked);
+    interstitialController->Clicked.Unsubscribe(this, &BusinessLogicService::InterstitialClicked);
     TrackResult("interstitial", result);
 }
 
-void Self::BannerClicked() {
+void BusinessLogicService::BannerClicked() {
     TrackClick("BannerClicked", *bannerController);
 }
 

@@ -11,13 +11,14 @@ using Quorvane::Attribution::ConversionStatus;
 namespace Quorvane::BusinessLogic {
 
 using Configuration::BusinessLogicConfigNode;
-using Self = BusinessLogicService;
 
-void Self::OnInitialize() {
+void BusinessLogicService::OnInitialize() {
     configNode = Core::Config()->GetConfigNode<BusinessLogicConfigNode>(BusinessLogicConfigNode::ConfigKey);
     iapRevenueTracking = std::make_shared<IapRevenueTracking>(configNode);
     adImpressionTracking = std::make_shared<AdImpressionTracking>(configNode);
     analyticsTracking = std::make_shared<BasicAnalyticsTracking>(configNode);
+    if (auto* analytics = Core::GetService<Firebase::IFirebaseService>())
+        analytics->HasConsentChanged.Subscribe(analyticsTracking, &BasicAnalyticsTracking::OnConsentChanged);
 
     storeService = Core::GetService<IStoreService>();
     attributionService = Core::GetService<Attribution::IAttributionService>();
@@ -29,7 +30,7 @@ void Self::OnInitialize() {
     SwitchHandlers(true);
 }
 
-void Self::OnDeinitialize() {
+void BusinessLogicService::OnDeinitialize() {
     SwitchHandlers(false);
     storeService = nullptr;
     attributionService = nullptr;
@@ -41,7 +42,7 @@ void Self::OnDeinitialize() {
 }
 
 /// The first question starts the ads. They may fail without stopping the SDK.
-void Self::FindAdUnits() {
+void BusinessLogicService::FindAdUnits() {
     adService = Core::GetService<Advertisements::IAdvertisementsService>();
     if (!adService) return;
     try {
@@ -53,15 +54,15 @@ void Self::FindAdUnits() {
     }
 }
 
-void Self::SwitchHandlers(bool on) {
+void BusinessLogicService::SwitchHandlers(bool on) {
     const auto bind = [on](auto& event, const auto& owner, auto method) {
         on ? event.Subscribe(owner, method) : event.Unsubscribe(owner, method);
     };
     if (firebaseRemoteConfigService)
-        bind(firebaseRemoteConfigService->RemoteConfigUpdated, this, &Self::TakeRemoteValues);
+        bind(firebaseRemoteConfigService->RemoteConfigUpdated, this, &BusinessLogicService::TakeRemoteValues);
     if (storeService) {
-        bind(storeService->PurchaseUpdated, this, &Self::PurchaseUpdated);
-        bind(storeService->SubscriptionUpdated, this, &Self::SubscriptionUpdated);
+        bind(storeService->PurchaseUpdated, this, &BusinessLogicService::PurchaseUpdated);
+        bind(storeService->SubscriptionUpdated, this, &BusinessLogicService::SubscriptionUpdated);
     }
     if (attributionService) {
         bind(attributionService->ConversionDataReceived, analyticsTracking,
@@ -70,29 +71,30 @@ void Self::SwitchHandlers(bool on) {
     }
     if (adService) bind(adService->AdImpression, adImpressionTracking, &AdImpressionTracking::TrackAdImpression);
     if (interstitialController) {
-        bind(interstitialController->WillShow, this, &Self::InterstitialWillShow);
-        bind(interstitialController->Finished, this, &Self::InterstitialFinished);
-        if (!on) interstitialController->Clicked.Unsubscribe(this, &Self::InterstitialClicked);
+        bind(interstitialController->WillShow, this, &BusinessLogicService::InterstitialWillShow);
+        bind(interstitialController->Finished, this, &BusinessLogicService::InterstitialFinished);
+        if (!on) interstitialController->Clicked.Unsubscribe(this, &BusinessLogicService::InterstitialClicked);
     }
     if (rewardedController) {
-        bind(rewardedController->WillShow, this, &Self::RewardedWillShow);
-        bind(rewardedController->Ready, this, &Self::RewardedReady);
-        bind(rewardedController->Finished, this, &Self::RewardedFinished);
-        if (!on) rewardedController->Clicked.Unsubscribe(this, &Self::RewardedClicked);
+        bind(rewardedController->WillShow, this, &BusinessLogicService::RewardedWillShow);
+        bind(rewardedController->Ready, this, &BusinessLogicService::RewardedReady);
+        bind(rewardedController->Finished, this, &BusinessLogicService::RewardedFinished);
+        if (!on) rewardedController->Clicked.Unsubscribe(this, &BusinessLogicService::RewardedClicked);
     }
-    if (bannerController) bind(bannerController->Clicked, this, &Self::BannerClicked);
+    if (bannerController) bind(bannerController->Clicked, this, &BusinessLogicService::BannerClicked);
 }
 
-void Self::TrackCustomAdImpression(const Advertisements::IAdImpressionInfo& impression) {
+void BusinessLogicService::TrackCustomAdImpression(const Advertisements::IAdImpressionInfo& impression) {
     if (adImpressionTracking) adImpressionTracking->TrackAdImpression(impression);
 }
-void Self::TrackCustomPurchase(double revenue, const std::string& currency, const std::string& contentId) {
+void BusinessLogicService::TrackCustomPurchase(double revenue, const std::string& currency,
+                                               const std::string& contentId) {
     if (iapRevenueTracking) iapRevenueTracking->TrackCustomPurchase(revenue, currency, contentId);
 }
 
 // Remote values
 
-void Self::FetchRemoteValues() {
+void BusinessLogicService::FetchRemoteValues() {
     if (!firebaseRemoteConfigService) return;
     const engine::Ref self = this;
     firebaseRemoteConfigService->FetchRemoteConfig(
@@ -104,12 +106,12 @@ void Self::FetchRemoteValues() {
         });
 }
 
-void Self::TakeRemoteValues(RemoteValues values, std::vector<std::string>) {
+void BusinessLogicService::TakeRemoteValues(RemoteValues values, std::vector<std::string>) {
     remoteConfig = values;
     ApplyConfiguration();
 }
 
-void Self::ApplyConfiguration() {
+void BusinessLogicService::ApplyConfiguration() {
     iapRevenueTracking->SetConfiguration(configNode, remoteConfig);
     adImpressionTracking->SetConfiguration(configNode, remoteConfig);
     analyticsTracking->SetConfiguration(configNode, remoteConfig);
@@ -117,14 +119,14 @@ void Self::ApplyConfiguration() {
 
 // Purchases
 
-void Self::PurchaseUpdated(const PurchaseReport& purchase) {
+void BusinessLogicService::PurchaseUpdated(const PurchaseReport& purchase) {
     if (!purchase.isCompleted || purchase.isRestored || purchase.isSubscription) return;
     Log::InfoFormat("{0} :: {1} :: PurchaseUpdated {2}, BaseCost => {3}", "BusinessLogicService", "PurchaseUpdated",
                     purchase.productId, purchase.baseCost);
     iapRevenueTracking->TrackPurchase(purchase);
 }
 
-void Self::SubscriptionUpdated(const PurchaseReport& purchase) {
+void BusinessLogicService::SubscriptionUpdated(const PurchaseReport& purchase) {
     if (!purchase.isCompleted || !purchase.isSubscription) return;
     Log::InfoFormat("{0} :: {1} :: SubscriptionUpdated {2}, BaseCost => {3}", "BusinessLogicService",
                     "SubscriptionUpdated", purchase.productId, purchase.baseCost);
@@ -133,7 +135,7 @@ void Self::SubscriptionUpdated(const PurchaseReport& purchase) {
 
 // Where the install came from
 
-void Self::ReadConversionData() {
+void BusinessLogicService::ReadConversionData() {
     if (!attributionService) return;
     switch (attributionService->ConversionDataStatus()) {
         case ConversionStatus::Received:
@@ -143,6 +145,8 @@ void Self::ReadConversionData() {
         case ConversionStatus::Failed:
             analyticsTracking->ConversionDataFail("Error conversion status have status failed.");
             break;
+        case ConversionStatus::Unspecified:  // they come through the event
+            return analyticsTracking->ExpectConversionData();
         default:
             analyticsTracking->ConversionDataFail("Unexpected conversion status encountered.");
     }

@@ -1,5 +1,7 @@
 #include "sdk/privacy_analytics/business_logic/LifetimeRevenue.h"
 
+#include <cmath>
+
 #include "engine/storage/SettingsStore.h"
 #include "engine/text/Format.h"
 #include "engine/text/Parse.h"
@@ -9,6 +11,7 @@ using namespace engine;
 namespace Quorvane::BusinessLogic {
 
 void LifetimeRevenue::Increase(double amount) {
+    if (!std::isfinite(amount) || amount < 0) return;  // one such report must not spoil the sum for good
     lifetimeRevenue += amount;
     SaveLifetimeRevenue();
 }

@@ -13,7 +13,6 @@ using namespace engine;
 
 namespace Quorvane::Privacy::Usercentrics::Android {
 
-using Self = AndroidUsercentricsNativeProxyWrapper;
 using Configuration::UsercentricsConfigNode;
 using PageCallback = std::function<void(const ConsentViewResult&)>;
 using PlaceCallback = std::function<void(const UsercentricsLocalizationResult&)>;
@@ -34,9 +33,14 @@ static std::shared_ptr<UsercentricsConfigNode> Settings() {
     return Core::Config()->GetConfigNode<UsercentricsConfigNode>(UsercentricsConfigNode::ConfigKey);
 }
 
+/// Without a text a failure would look like an answer.
+static std::string TextOf(const std::string& errorMessage) {
+    return errorMessage.empty() ? "Unknown error." : errorMessage;
+}
+
 static void OnResponseFailed(const PageCallback& callback, const std::string& errorMessage) {
     Log::ErrorFormat("{0}::{1} Error message: {2}", ListenerName, "OnResponseFailed", errorMessage);
-    if (callback) callback(ConsentViewResult(errorMessage));
+    if (callback) callback(ConsentViewResult(TextOf(errorMessage)));
 }
 
 static void OnResponseReceived(const PageCallback& callback, const std::string& responseJsonString) {
@@ -48,7 +52,7 @@ static void OnResponseReceived(const PageCallback& callback, const std::string& 
     } catch (const std::exception& error) {
         return OnResponseFailed(callback, error.what());
     }
-    Log::InfoFormat("shouldCollectConsent: {0} count: {1}", response.shouldCollectConsent, response.consents.size());
+    Log::InfoFormat("shouldCollectConsent: {0} count: {1}", response.shouldCollectConsent, response.consents->size());
     if (callback) callback(response.ToConsentViewResult());
 }
 
@@ -60,23 +64,23 @@ static JavaListener PageListener(const PageCallback& callback) {
             Utility::OnMainThread([callback](std::string message) { OnResponseFailed(callback, message); }));
 }
 
-void Self::ShowFirstLayerIfNeeded(PageCallback callback) {
+void AndroidUsercentricsNativeProxyWrapper::ShowFirstLayerIfNeeded(PageCallback callback) {
     const auto settings = Settings();
     Platform("ShowFirstLayerIfNeeded")
         .Call("showFirstLayerIfNeeded", PageListener(callback), settings->shouldPauseEngine, int(settings->popupLayout),
               settings->forcePopupDisplay);
 }
-void Self::ShowSecondLayer(PageCallback callback) {
+void AndroidUsercentricsNativeProxyWrapper::ShowSecondLayer(PageCallback callback) {
     Platform("ShowSecondLayer").Call("showSecondLayer", PageListener(callback), Settings()->shouldPauseEngine);
 }
 
-void Self::ReinitializeConsent(const std::string& alternativeRuleSetId) {
+void AndroidUsercentricsNativeProxyWrapper::ReinitializeConsent(const std::string& alternativeRuleSetId) {
     Platform("ReinitializeConsent").Call("reinitialize", alternativeRuleSetId);
 }
-bool Self::UsingAlternativeRuleSet() {
+bool AndroidUsercentricsNativeProxyWrapper::UsingAlternativeRuleSet() {
     return Platform("UsingAlternativeRuleSet").Call("usingAlternativeRuleSet").AsBool();
 }
-void Self::ResetRuleSet() { Platform("ResetRuleSet").Call("resetRuleSet"); }
+void AndroidUsercentricsNativeProxyWrapper::ResetRuleSet() { Platform("ResetRuleSet").Call("resetRuleSet"); }
 
 static void OnGetLocalizationSucceeded(const PlaceCallback& callback, const std::string& country,
                                        const std::string& region) {
@@ -86,11 +90,10 @@ static void OnGetLocalizationSucceeded(const PlaceCallback& callback, const std:
 }
 static void OnGetLocalizationFailed(const PlaceCallback& callback, const std::string& errorMessage) {
     Log::ErrorFormat("{0}::{1} Error message: {2}", ListenerName, "OnGetLocalizationFailed", errorMessage);
-    // Without a text it would look like a place without rules.
-    if (callback) callback(UsercentricsLocalizationResult(errorMessage.empty() ? "Unknown error." : errorMessage));
+    if (callback) callback(UsercentricsLocalizationResult(TextOf(errorMessage)));
 }
 
-void Self::CheckCountryAndRegion(PlaceCallback callback) {
+void AndroidUsercentricsNativeProxyWrapper::CheckCountryAndRegion(PlaceCallback callback) {
     JavaListener listener = NewListener();
     listener.On("GetLocalizationSucceeded", Utility::OnMainThread([callback](std::string country, std::string region) {
                     OnGetLocalizationSucceeded(callback, country, region);

@@ -9,11 +9,9 @@ using namespace engine;
 
 namespace Quorvane::Privacy {
 
-using Self = ConsentService;
-using ViewInfo = Self::ConsentViewInfo;
+using ViewInfo = ConsentService::ConsentViewInfo;
 
-static constexpr const char *ClassName = "ConsentService", *NodeName = "ConsentConfigNode",
-                            *Asking = "AskForConsentAsync", *Managing = "OpenConsentManagementAsync";
+static constexpr const char *Asking = "AskForConsentAsync", *Managing = "OpenConsentManagementAsync";
 static constexpr const char* ShowFailed = "Exception while showing consent view.";
 
 /// As the log shows it.
@@ -29,9 +27,10 @@ static std::string ToText(const ConsentViewResult& result) {
 }
 
 /// What one question for consent has brought so far.
-struct Self::Question {
+struct ConsentService::Question {
     Consent age;
     std::vector<Consent> consents;
+    ConsentType answered = ConsentType::None;
     Map<ConsentType, std::string> errors;
 };
 
@@ -40,7 +39,7 @@ static void TellAge(IConsentView& view, const ViewInfo& info, const Consent& age
     if (!isKnown || Contains(info.consentType, ConsentType::AgeCompliance)) return;
     const bool isUnderChildProtection = age.Status == ConsentStatus::Denied;
     Log::InfoFormat("{0} {1}::{2} type={3} userUnderChildProtection={4} ageComplianceStatus={5} contextFlags={6}",
-                    ClassName, Asking, "SetUserUnderChildProtection", info.consentType, isUnderChildProtection,
+                    "ConsentService", Asking, "SetUserUnderChildProtection", info.consentType, isUnderChildProtection,
                     age.Status, age.ContextFlags);
     view.SetUserUnderChildProtection(isUnderChildProtection);
 }
@@ -50,13 +49,13 @@ static Task<std::optional<ConsentViewResult>> Show(std::shared_ptr<IConsentView>
     try {
         co_return co_await view->Show();
     } catch (const std::exception& error) {
-        Log::ErrorFormat("{0} {1}::{2} {3} view={4} exception={5}", ClassName, Asking, "Show", ShowFailed, type->name,
-                         error.what());
+        Log::ErrorFormat("{0} {1}::{2} {3} view={4} exception={5}", "ConsentService", Asking, "Show", ShowFailed,
+                         type->name, error.what());
     }
     co_return std::nullopt;
 }
 
-Task<ConsentViewResult> Self::AskForConsentAsync(ConsentType consentType) {
+Task<ConsentViewResult> ConsentService::AskForConsentAsync(ConsentType consentType) {
     if (const ConsentType unsupported = consentType & ~supportedConsentTypes; unsupported != ConsentType::None) {
         Log::ErrorFormat(
             "{0} {1} unable to ask for consent of type '{2}'. Supported consent types are '{3}'. Configure consent "
@@ -66,7 +65,7 @@ Task<ConsentViewResult> Self::AskForConsentAsync(ConsentType consentType) {
     }
     const Ref self = this;
     const std::vector<ViewInfo> views = consentViewInfos;  // a shutdown clears them
-    Question question{ageComplianceConsent, {}, {}};
+    Question question{.age = ageComplianceConsent};
     for (const ViewInfo& info : views) {
         if ((info.consentType & consentType) == ConsentType::None) continue;
         Log::InfoFormat("{0} {1} for type {2} using view {3}.", ClassName, Asking, info.consentType,
@@ -85,18 +84,18 @@ Task<ConsentViewResult> Self::AskForConsentAsync(ConsentType consentType) {
         if (!self) co_return ConsentViewResult();
         TakeResult(info, result, question);
     }
-    ApplyConsentChange(question.consents);
+    ApplyConsentChange(question.consents, question.answered);
     if (question.errors.IsEmpty()) co_return question.consents;
     co_return ConsentViewResult(question.consents, "Error while showing consents in at least one consent view.",
                                 question.errors);
 }
 
-ConsentViewResult Self::Refuse(const std::string& error) {
+ConsentViewResult ConsentService::Refuse(const std::string& error) {
     AskForConsentFailed.Raise(error);
     return ConsentViewResult(error);
 }
 
-void Self::TakeResult(const ViewInfo& view, const std::optional<ConsentViewResult>& result, Question& question) {
+void ConsentService::TakeResult(const ViewInfo& view, const std::optional<ConsentViewResult>& result, Question& question) {
     const auto fail = [&](const std::string& error) {
         question.errors[view.consentType] = error;
         AskForConsentFailed.Raise(error);
@@ -119,10 +118,11 @@ void Self::TakeResult(const ViewInfo& view, const std::optional<ConsentViewResul
         const auto age = std::ranges::find(*result->Consents, ConsentType::AgeCompliance, &Consent::Type);
         question.age = age == result->Consents->end() ? Consent() : *age;
     }
+    question.answered |= view.consentType;
     question.consents.insert(question.consents.end(), result->Consents->begin(), result->Consents->end());
 }
 
-Task<ConsentViewResult> Self::OpenConsentManagementAsync() {
+Task<ConsentViewResult> ConsentService::OpenConsentManagementAsync() {
     const auto info = std::ranges::find(consentViewInfos, ConsentType::Legal, &ViewInfo::consentType);
     if (info == consentViewInfos.end()) {
         constexpr const char* error = "Unable to open consent management: legal consent view is not configured.";
@@ -146,7 +146,7 @@ Task<ConsentViewResult> Self::OpenConsentManagementAsync() {
                          viewName);
         co_return ConsentViewResult(error);
     } else if (self) {
-        self->ApplyConsentChange(*result.Consents);
+        self->ApplyConsentChange(*result.Consents, ConsentType::Legal);
     }
     co_return result;
 }

@@ -14,23 +14,20 @@ using namespace engine;
 
 namespace Quorvane::Privacy {
 
-using Self = ConsentService;
 using Configuration::ConsentConfigNode;
 using Configuration::ConsentTypeViewConfiguration;
-
-static constexpr const char *ClassName = "ConsentService", *NodeName = "ConsentConfigNode";
 
 /// The order of asking: the age decides how the other views ask.
 static constexpr std::array ConsentPriority{ConsentType::AgeCompliance, ConsentType::Legal,
                                             ConsentType::AdvertisingIdentifier};
 
-static size_t PriorityOf(const Self::ConsentViewInfo& view) {
+static size_t PriorityOf(const ConsentService::ConsentViewInfo& view) {
     const auto first =
         std::ranges::find_if(ConsentPriority, [&](ConsentType kind) { return Contains(view.consentType, kind); });
     return first - ConsentPriority.begin();
 }
 
-void Self::OnInitialize() {
+void ConsentService::OnInitialize() {
     configNode = Core::Config()->GetConfigNode<ConsentConfigNode>(ConsentConfigNode::ConfigKey);
     if (!Core::Config()->ContainsPropertyTreeKey(ConsentConfigNode::ConfigKey))
         return Log::ErrorFormat("'{0}' is not set up. This is required for {1} to work.", NodeName, ClassName);
@@ -38,12 +35,12 @@ void Self::OnInitialize() {
     AskForConsentAutomatically();
 }
 
-void Self::OnDeinitialize() {
+void ConsentService::OnDeinitialize() {
     consentViewInfos.clear();
     supportedConsentTypes = askedConsentTypes = ConsentType::None;
 }
 
-void Self::CreateViewsInfos() {
+void ConsentService::CreateViewsInfos() {
     for (const ConsentTypeViewConfiguration& entry : configNode->consentTypeViewConfigurations) {
         if (entry.consentViewTypeName.empty()) {
             Log::InfoFormat("{0} {1} consent type '{2}' has no configured view and will not be supported by '{3}'.",
@@ -72,7 +69,7 @@ void Self::CreateViewsInfos() {
     });
 }
 
-void Self::AskForConsentAutomatically() {
+void ConsentService::AskForConsentAutomatically() {
     constexpr const char* operation = "AskForConsentAutomatically";
     Log::InfoFormat("{0} {1}", ClassName, operation);
     bool isAnyAutomatic = false;
@@ -92,7 +89,7 @@ void Self::AskForConsentAutomatically() {
     if (kinds != ConsentType::None) (void)AskForConsentAsync(kinds);
 }
 
-std::vector<Consent> Self::GetConsents(ConsentType consentType) const {
+std::vector<Consent> ConsentService::GetConsents(ConsentType consentType) const {
     std::vector<Consent> found;
     switch (consentType) {
         case ConsentType::AdvertisingIdentifier:
@@ -111,7 +108,7 @@ std::vector<Consent> Self::GetConsents(ConsentType consentType) const {
 }
 
 /// The phone keeps this answer, and it may change at any time.
-ConsentStatus Self::AdvertisingIdentifierStatus() const {
+ConsentStatus ConsentService::AdvertisingIdentifierStatus() const {
     const bool hasView =
         configNode && std::ranges::any_of(configNode->consentTypeViewConfigurations, [](const auto& entry) {
             return entry.consentType == ConsentType::AdvertisingIdentifier && !entry.consentViewTypeName.empty();
@@ -122,16 +119,16 @@ ConsentStatus Self::AdvertisingIdentifierStatus() const {
     return service ? service->GetCachedConsentStatus() : ConsentStatus::Unavailable;
 }
 
-ConsentStatus Self::GetConsentStatus(const std::string& serviceIdentifier) const {
+ConsentStatus ConsentService::GetConsentStatus(const std::string& serviceIdentifier) const {
     const Consent* consent = consents.Find(serviceIdentifier);
     return consent ? consent->Status : ConsentStatus::Unknown;
 }
 
-bool Self::DidAskForConsent(ConsentType consentType) const {
+bool ConsentService::DidAskForConsent(ConsentType consentType) const {
     return consentType != ConsentType::None && Contains(askedConsentTypes, consentType);
 }
 
-void Self::ApplyConsentChange(const std::vector<Consent>& changed) {
+void ConsentService::ApplyConsentChange(const std::vector<Consent>& changed, ConsentType answered) {
     std::vector<ConsentType> kinds;
     for (const Consent& consent : changed) {
         if (std::ranges::find(kinds, consent.Type) == kinds.end()) kinds.push_back(consent.Type);
@@ -145,6 +142,9 @@ void Self::ApplyConsentChange(const std::vector<Consent>& changed) {
         if (!consent.ServiceIdentifier.empty()) consents[consent.ServiceIdentifier] = consent;
         ConsentStatusChanged.Raise(consent.Type, consent.ServiceIdentifier, consent.Status);
     }
+    askedConsentTypes |= answered;
+    for (const ConsentType kind : ConsentPriority)
+        if (Contains(answered, kind) && std::ranges::find(kinds, kind) == kinds.end()) kinds.push_back(kind);
     for (const ConsentType kind : kinds) ConsentChanged.Raise(kind);
 }
 

@@ -35,13 +35,15 @@ protected:
     void OnDeinitialize() override;
 
 private:
+    static constexpr const char *ClassName = "ConsentService", *NodeName = "ConsentConfigNode";  ///< in the log
     struct Question;
 
     void CreateViewsInfos();
     void AskForConsentAutomatically();
     ConsentViewResult Refuse(const std::string& error);
     void TakeResult(const ConsentViewInfo& view, const std::optional<ConsentViewResult>& result, Question& question);
-    void ApplyConsentChange(const std::vector<Consent>& changed);
+    /// `answered`: the kinds of the views that brought these, which may also have had nothing to ask.
+    void ApplyConsentChange(const std::vector<Consent>& changed, ConsentType answered);
     ConsentStatus AdvertisingIdentifierStatus() const;
 
     std::shared_ptr<Configuration::ConsentConfigNode> configNode;

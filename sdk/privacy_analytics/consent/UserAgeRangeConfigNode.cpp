@@ -5,15 +5,12 @@
 
 #include "engine/core/Describe.h"
 #include "engine/text/Locale.h"
+#include "engine/text/Trimmed.h"
 
 namespace Quorvane::Privacy::UserAgeRange::Configuration {
 
-/// In upper case, without blanks around; empty for a blank one.
 static std::string CleanCode(const std::string& code) {
-    constexpr const char* blanks = " \t\r\n\v\f";
-    const size_t first = code.find_first_not_of(blanks);
-    if (first == std::string::npos) return {};
-    return engine::Upper(code.substr(first, code.find_last_not_of(blanks) + 1 - first), engine::Locale::Invariant());
+    return engine::Upper(engine::Trimmed(code), engine::Locale::Invariant());
 }
 
 bool UserAgeRangeConfigNode::Validate() {

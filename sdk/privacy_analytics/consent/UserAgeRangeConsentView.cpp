@@ -7,13 +7,15 @@
 #include "sdk/foundation/config/Config.h"
 #include "sdk/foundation/core/Core.h"
 #include "sdk/foundation/logging/Log.h"
+#include "sdk/privacy_analytics/consent/AnswerOf.h"
 #include "sdk/privacy_analytics/consent/UsercentricsLocalization.h"
 
 using namespace engine;
 
 namespace Quorvane::Privacy::UserAgeRange {
 
-using namespace Configuration;
+using Configuration::NonStrictAgeResultTreatment, Configuration::UserAgeRangeConfigNode,
+    Configuration::UserAgeRangeRegulation;
 
 static constexpr const char* ClassName = "UserAgeRangeConsentView";
 

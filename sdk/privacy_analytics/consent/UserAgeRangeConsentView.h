@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Static.h"
 #include "sdk/privacy_analytics/consent/IConsentView.h"
-#include "sdk/privacy_analytics/consent/NativeProxy.h"
+#include "sdk/privacy_analytics/consent/LazyNativeProxy.h"
 #include "sdk/privacy_analytics/consent/UserAgeRangeConfigNode.h"
 #include "sdk/privacy_analytics/consent/UserAgeRangeNativeProxyWrapper.h"
 

@@ -6,12 +6,13 @@
 namespace Quorvane::Privacy::Usercentrics {
 
 UsercentricsConsentResult UsercentricsConsentResult::FromResponseJsonString(std::string_view text) {
-    return Serialization::Json::Json::DeserializeFromString<UsercentricsConsentResult>(text);
+    auto result = Serialization::Json::Json::DeserializeFromString<UsercentricsConsentResult>(text);
+    return result.consents ? result : throw std::runtime_error("The answer has no list of consents.");
 }
 
 ConsentViewResult UsercentricsConsentResult::ToConsentViewResult() const {
     std::vector<Consent> converted;
-    for (const UsercentricsConsent& consent : consents)
+    for (const UsercentricsConsent& consent : *consents)
         converted.emplace_back(ConsentType::Legal, consent.templateId,
                                consent.status ? ConsentStatus::Granted : ConsentStatus::Denied);
     return converted;

@@ -12,10 +12,10 @@ struct UsercentricsConsent {
 
 /// The consent platform's answer, as it sends it.
 struct UsercentricsConsentResult {
-    std::vector<UsercentricsConsent> consents;
+    std::optional<std::vector<UsercentricsConsent>> consents;  ///< an answer without any is none
     bool shouldCollectConsent = false;  ///< the platform still wants an answer
 
-    /// Throws InvalidJsonFormatException.
+    /// Throws for anything but such an answer.
     static UsercentricsConsentResult FromResponseJsonString(std::string_view text);
     ConsentViewResult ToConsentViewResult() const;
 };

@@ -4,6 +4,7 @@
 #include "sdk/foundation/config/Config.h"
 #include "sdk/foundation/core/Core.h"
 #include "sdk/foundation/logging/Log.h"
+#include "sdk/privacy_analytics/consent/AnswerOf.h"
 #include "sdk/privacy_analytics/consent/UsercentricsConfigNode.h"
 
 using namespace engine;

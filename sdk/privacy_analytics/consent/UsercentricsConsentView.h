@@ -1,6 +1,6 @@
 #pragma once
 #include "sdk/privacy_analytics/consent/IConsentView.h"
-#include "sdk/privacy_analytics/consent/NativeProxy.h"
+#include "sdk/privacy_analytics/consent/LazyNativeProxy.h"
 #include "sdk/privacy_analytics/consent/UsercentricsNativeProxyWrapper.h"
 
 namespace Quorvane::Privacy::Usercentrics {

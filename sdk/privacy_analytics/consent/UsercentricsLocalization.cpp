@@ -1,7 +1,8 @@
 #include "sdk/privacy_analytics/consent/UsercentricsLocalization.h"
 
 #include "sdk/foundation/logging/Log.h"
-#include "sdk/privacy_analytics/consent/NativeProxy.h"
+#include "sdk/privacy_analytics/consent/AnswerOf.h"
+#include "sdk/privacy_analytics/consent/LazyNativeProxy.h"
 #include "sdk/privacy_analytics/consent/UsercentricsNativeProxyWrapper.h"
 
 using namespace engine;

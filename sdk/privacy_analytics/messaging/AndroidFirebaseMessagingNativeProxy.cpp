@@ -12,38 +12,38 @@ using namespace Quorvane::Serialization::Json;
 
 namespace Quorvane::Firebase {
 
-using Self = AndroidFirebaseMessagingNativeProxy;
-using Entries = Self::MessageData::value_type;
+using Entries = AndroidFirebaseMessagingNativeProxy::MessageData::value_type;
 
 static constexpr const char *ClassName = "AndroidFirebaseMessagingNativeProxy", *MessageIdKey = "google.message_id";
 
 static bool IsOwnKey(const std::string& key) { return key.starts_with("halvorn."); }
 
-JavaListener Self::MakeListener() {
+JavaListener AndroidFirebaseMessagingNativeProxy::MakeListener() {
     JavaListener listener("com.halvorn.plugins.firebase.messaging.JavaNativeProxy");
-    const auto hear = [&]<class... Args>(const char* name, void (Self::*method)(Args...)) {
+    const auto hear = [&]<class... Args>(const char* name,
+                                         void (AndroidFirebaseMessagingNativeProxy::*method)(Args...)) {
         listener.On(name, std::function([self = weak_from_this(), method](Args... values) {
                         Utility::ThreadUtility::ExecuteOnMainThread([=] {
                             if (const auto proxy = self.lock()) (proxy.get()->*method)(values...);
                         });
                     }));
     };
-    hear("InitializeSucceeded", &Self::InitializeSucceeded);
-    hear("TokenFetchSucceeded", &Self::TokenFetchSucceeded);
-    hear("TokenFetchFailed", &Self::TokenFetchFailed);
-    hear("RemoteMessageReceived", &Self::RemoteMessageReceived);
+    hear("InitializeSucceeded", &AndroidFirebaseMessagingNativeProxy::InitializeSucceeded);
+    hear("TokenFetchSucceeded", &AndroidFirebaseMessagingNativeProxy::TokenFetchSucceeded);
+    hear("TokenFetchFailed", &AndroidFirebaseMessagingNativeProxy::TokenFetchFailed);
+    hear("RemoteMessageReceived", &AndroidFirebaseMessagingNativeProxy::RemoteMessageReceived);
     return listener;
 }
 
-void Self::InitializeSucceeded() {
+void AndroidFirebaseMessagingNativeProxy::InitializeSucceeded() {
     Log::InfoFormat("{0} {1}.", ClassName, "InitializeSucceeded");
     InitializationSucceeded.Raise();
 }
-void Self::TokenFetchSucceeded(std::string token) {
-    Log::InfoFormat("{0} {1} '{2}'.", ClassName, "TokenFetchSucceeded", token);
+void AndroidFirebaseMessagingNativeProxy::TokenFetchSucceeded(std::string token) {
+    Log::InfoFormat("{0} {1}.", ClassName, "TokenFetchSucceeded");
     TokenReceived.Raise(token);
 }
-void Self::TokenFetchFailed(std::string message) {
+void AndroidFirebaseMessagingNativeProxy::TokenFetchFailed(std::string message) {
     Log::InfoFormat("{0} {1} '{2}'.", ClassName, "TokenFetchFailed", message);
     InitializationFailed.Raise();
 }
@@ -54,7 +54,7 @@ static Entries ReadMessage(const std::string& json) {
     if (!data || data->HasSequentialLayout) throw std::runtime_error("The message has no data object.");
     Entries entries;
     const auto take = [&](const std::string& key, const std::string& value) {
-        Log::InfoFormat("Notification data {0} = {1}", key, value);
+        Log::InfoFormat("Notification data {0}", key);  // what players are told is nobody else's business
         if (IsOwnKey(key)) entries[key] = value;
     };
     for (const auto& [key, property] : data->Properties())
@@ -63,9 +63,8 @@ static Entries ReadMessage(const std::string& json) {
     return entries;
 }
 
-void Self::RemoteMessageReceived(std::string json) {
+void AndroidFirebaseMessagingNativeProxy::RemoteMessageReceived(std::string json) {
     Log::InfoFormat("{0} {1}.", ClassName, "RemoteMessageReceived");
-    Log::InfoFormat("Message JSON:\n{0}", json);
     MessageData data;
     try {
         data = ReadMessage(json);
@@ -75,7 +74,7 @@ void Self::RemoteMessageReceived(std::string json) {
     MessageReceived.Raise(data);
 }
 
-void Self::ProcessIntentExtras() {
+void AndroidFirebaseMessagingNativeProxy::ProcessIntentExtras() {
     Log::InfoFormat("{0}::ProcessIntentExtras", ClassName);
     const JavaValue extras = Java::Class(Java::HostActivity).Field("currentActivity").Call("getIntentExtras");
     if (extras.IsNull()) return Log::Info("Intent extras null");
@@ -89,7 +88,7 @@ void Self::ProcessIntentExtras() {
         const std::string value = object.IsNull() ? "" : object.Call("toString").As<std::string>();
         if (key == MessageIdKey) messageId = value;
         if (IsOwnKey(key)) data[key] = value;
-        Log::InfoFormat("Intent extras {0} = {1}", key, value);
+        Log::InfoFormat("Intent extras {0}", key);
     }
     if (!messageId) return;
     Log::Info("Intent extras contain message, storing data");

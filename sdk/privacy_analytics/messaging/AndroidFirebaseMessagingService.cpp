@@ -10,50 +10,53 @@ namespace Quorvane::Firebase {
 
 namespace Android {
 
-using Self = AndroidFirebaseMessagingService;
-
 static constexpr const char* ClassName = "AndroidFirebaseMessagingService";
 
 static JavaRef Bridge() { return Java::Class("com.halvorn.plugins.firebase.messaging.HVFirebaseMessagingService"); }
 
-void Self::OnInitialize() {
+void AndroidFirebaseMessagingService::OnInitialize() {
     Log::InfoFormat("{0}::Initialize", ClassName);
-    androidNative->InitializationSucceeded.Subscribe(this, &Self::RaiseInitializationSucceeded);
-    androidNative->InitializationFailed.Subscribe(this, &Self::RaiseInitializationFailed);
-    androidNative->MessageReceived.Subscribe(this, &Self::TakeMessage);
-    androidNative->TokenReceived.Subscribe(this, &Self::TakeToken);
+    androidNative->InitializationSucceeded.Subscribe(this,
+                                                     &AndroidFirebaseMessagingService::RaiseInitializationSucceeded);
+    androidNative->InitializationFailed.Subscribe(this, &AndroidFirebaseMessagingService::RaiseInitializationFailed);
+    androidNative->MessageReceived.Subscribe(this, &AndroidFirebaseMessagingService::TakeMessage);
+    androidNative->TokenReceived.Subscribe(this, &AndroidFirebaseMessagingService::TakeToken);
     Bridge().Call("setProxy", androidNative->MakeListener());
     Bridge().Call("fetchToken");
     androidNative->ProcessIntentExtras();
 }
 
-void Self::OnDeinitialize() {
-    androidNative->InitializationSucceeded.Unsubscribe(this, &Self::RaiseInitializationSucceeded);
-    androidNative->InitializationFailed.Unsubscribe(this, &Self::RaiseInitializationFailed);
-    androidNative->MessageReceived.Unsubscribe(this, &Self::TakeMessage);
-    androidNative->TokenReceived.Unsubscribe(this, &Self::TakeToken);
+void AndroidFirebaseMessagingService::OnDeinitialize() {
+    androidNative->InitializationSucceeded.Unsubscribe(this,
+                                                       &AndroidFirebaseMessagingService::RaiseInitializationSucceeded);
+    androidNative->InitializationFailed.Unsubscribe(this, &AndroidFirebaseMessagingService::RaiseInitializationFailed);
+    androidNative->MessageReceived.Unsubscribe(this, &AndroidFirebaseMessagingService::TakeMessage);
+    androidNative->TokenReceived.Unsubscribe(this, &AndroidFirebaseMessagingService::TakeToken);
 }
 
-void Self::TakeMessage(MessageData data) {
-    lastMessageData = data;
+void AndroidFirebaseMessagingService::TakeMessage(MessageData data) {
+    lastMessageData = data.value_or(Entries());
     MessageReceived.Raise(data);
 }
-void Self::TakeToken(std::string token) {
+void AndroidFirebaseMessagingService::TakeToken(std::string token) {
     pushToken = token;
     TokenReceived.Raise(token);
 }
 
-void Self::FetchMessages() {
-    Log::InfoFormat("{0}::FetchMessages", ClassName);
-    androidNative->ProcessIntentExtras();
+bool AndroidFirebaseMessagingService::IsUsable(const char* operation) const {
+    Log::InfoFormat("{0}::{1}", ClassName, operation);
+    if (!IsInitialized()) Log::WarningFormat("{0} is not initialized. {1} does nothing.", ClassName, operation);
+    return IsInitialized();
 }
-void Self::ClearMessages() {
-    Log::InfoFormat("{0}::ClearNotifications", ClassName);
-    Bridge().Call("clearNotifications");
+
+void AndroidFirebaseMessagingService::FetchMessages() {
+    if (IsUsable("FetchMessages")) androidNative->ProcessIntentExtras();
 }
-void Self::ManualRegisterNotification() {
-    Log::InfoFormat("{0}::ManualRegisterNotification", ClassName);
-    Bridge().Call("manualRegisterNotification");
+void AndroidFirebaseMessagingService::ClearMessages() {
+    if (IsUsable("ClearNotifications")) Bridge().Call("clearNotifications");
+}
+void AndroidFirebaseMessagingService::ManualRegisterNotification() {
+    if (IsUsable("ManualRegisterNotification")) Bridge().Call("manualRegisterNotification");
 }
 
 DESCRIBE(AndroidFirebaseMessagingService, IFirebaseMessagingService) {

@@ -9,7 +9,7 @@ class AndroidFirebaseMessagingService : public CoreService<IFirebaseMessagingSer
 public:
     engine::Event<> InitializationSucceeded, InitializationFailed;
 
-    const MessageData& LastMessageData() const override { return lastMessageData; }
+    Entries LastMessageData() const override { return lastMessageData; }
     std::optional<std::string> PushToken() const override { return pushToken; }
     void ClearMessages() override;
     void FetchMessages() override;
@@ -20,6 +20,8 @@ protected:
     void OnDeinitialize() override;
 
 private:
+    /// False, with a warning, when the phone's messaging could not start.
+    bool IsUsable(const char* operation) const;
     void TakeMessage(MessageData data);
     void TakeToken(std::string token);
     void RaiseInitializationSucceeded() { InitializationSucceeded.Raise(); }
@@ -27,7 +29,7 @@ private:
 
     const std::shared_ptr<AndroidFirebaseMessagingNativeProxy> androidNative =
         std::make_shared<AndroidFirebaseMessagingNativeProxy>();
-    MessageData lastMessageData = MessageData::value_type();
+    Entries lastMessageData;
     std::optional<std::string> pushToken;
 };
 

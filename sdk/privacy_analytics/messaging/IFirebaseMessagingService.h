@@ -11,14 +11,15 @@ namespace Quorvane::Firebase {
 /// Push messages. Only the maker's own entries, "halvorn.…", are handed on. Events come on the main thread.
 class IFirebaseMessagingService : public ICoreService {
 public:
+    using Entries = engine::Map<std::string, std::string>;
     /// Nothing for a message that could not be read.
-    using MessageData = std::optional<engine::Map<std::string, std::string>>;
+    using MessageData = std::optional<Entries>;
 
     engine::Event<MessageData> MessageReceived;
     engine::Event<std::string> TokenReceived;
 
-    /// Empty entries before any message.
-    virtual const MessageData& LastMessageData() const = 0;
+    /// Empty before any message and after one that could not be read.
+    virtual Entries LastMessageData() const = 0;
     virtual void ClearMessages() = 0;
     virtual std::optional<std::string> PushToken() const = 0;
     /// Hands over the message by which the player opened the app, unless that was done.

@@ -4,6 +4,7 @@
 #include "engine/device/Java.h"
 #include "engine/device/Permissions.h"
 #include "sdk/foundation/core/MainThreadCall.h"
+#include "sdk/foundation/logging/Log.h"
 
 using namespace engine;
 
@@ -15,8 +16,12 @@ void AndroidNativePermissionsService::OnInitialize() {
     JavaListener listener("com.halvorn.nativepermissions.PermissionProxy");
     listener.On("OnPermissionGranted", Report(PermissionStatus::Granted));
     listener.On("OnPermissionDenied", Report(PermissionStatus::Denied));
-    const JavaValue package = Java::Class(Java::HostActivity).Field("currentActivity").Call("getPackageName");
-    Java::New("com.halvorn.nativepermissions.PermissionRequester").Call("requestAllPermissions", package, listener);
+    try {
+        const JavaValue package = Java::Class(Java::HostActivity).Field("currentActivity").Call("getPackageName");
+        Java::New("com.halvorn.nativepermissions.PermissionRequester").Call("requestAllPermissions", package, listener);
+    } catch (const JavaError& error) {  // single permissions can be asked for all the same
+        Log::WarningFormat("The permissions could not be requested: {0}", error.what());
+    }
 }
 
 bool AndroidNativePermissionsService::IsPermissionGranted(const std::string& permissionName) const {

@@ -3,29 +3,26 @@
 #include <algorithm>
 
 #include "engine/core/Describe.h"
-#include "sdk/privacy_analytics/remote_config/RemoteConfigHostComponentHandler.h"
+#include "engine/core/Threads.h"
 
 using namespace engine;
 
 namespace Quorvane::Firebase::Android {
 
-using Self = AndroidFirebaseRemoteConfig;
-
-void Self::OnInitialize(AndroidNativeProxy& proxy) {
-    RemoteConfigHostComponentHandler::CreateRemoteConfigHostComponent();
+void AndroidFirebaseRemoteConfig::OnInitialize(AndroidNativeProxy& proxy) {
     bridge = Java::Class("com.quorvane.firebase.remoteconfig.FirebaseRemoteConfigWrapper").Call("getInstance").AsRef();
     bridge.Call("setEngineProxyListener", proxy.listener);
     bridge.Call("initialize", MinimumFetchInterval);
 }
 
-void Self::NativeFetchCall() {
-    RemoteConfigHostComponentHandler::InvokeOnMainThread("fetch", [client = weak_from_this()] {
-        if (const auto self = client.lock()) static_cast<Self&>(*self).Fetch();
+void AndroidFirebaseRemoteConfig::NativeFetchCall() {
+    MainQueue::Post([client = weak_from_this()] {
+        if (const auto self = client.lock()) static_cast<AndroidFirebaseRemoteConfig&>(*self).Fetch();
     });
 }
 
 /// A fetch that cannot begin has failed, or everybody would wait for it for ever.
-void Self::Fetch() {
+void AndroidFirebaseRemoteConfig::Fetch() {
     try {
         bridge.Call("fetch");
     } catch (const JavaError& error) {
@@ -33,7 +30,7 @@ void Self::Fetch() {
     }
 }
 
-bool Self::ParseDataFromResult(const AndroidFetchData& data) {
+bool AndroidFirebaseRemoteConfig::ParseDataFromResult(const AndroidFetchData& data) {
     Log::InfoFormat("{0} {1}.", "AndroidFirebaseRemoteConfig", "ParseDataFromResult");
     if (!data.Fetched && IsRemoteConfigLoaded()) return true;  // asked again too soon: nothing new
     remoteConfig->Clear();
@@ -41,7 +38,7 @@ bool Self::ParseDataFromResult(const AndroidFetchData& data) {
     return IsRemoteConfigLoaded();
 }
 
-void Self::OnValuesUpdated(const AndroidFetchData& data) {
+void AndroidFirebaseRemoteConfig::OnValuesUpdated(const AndroidFetchData& data) {
     for (const auto& [key, value] : data.ChangedEntries) (*remoteConfig)[key] = value;
     for (const std::string& key : data.RemovedKeys) remoteConfig->Remove(key);
 

@@ -1,7 +1,7 @@
 #include "sdk/privacy_analytics/remote_config/AndroidNativeProxy.h"
 
+#include "engine/core/Threads.h"
 #include "sdk/foundation/logging/Log.h"
-#include "sdk/privacy_analytics/remote_config/RemoteConfigHostComponentHandler.h"
 
 using namespace engine;
 
@@ -25,20 +25,20 @@ AndroidFetchData AndroidFetchData::Parse(const JavaRef& resultObject) {
 
 void AndroidNativeProxy::Build(std::weak_ptr<IFirebaseFetchCallbacksHandler<AndroidFetchData>> handler) {
     using Client = IFirebaseFetchCallbacksHandler<AndroidFetchData>;
-    const auto tell = [handler](const char* name, std::function<void(Client&)> report) {
-        RemoteConfigHostComponentHandler::InvokeOnMainThread(name, [=] {
+    // A patch may be fetched before any service starts: this queue needs none.
+    const auto tell = [handler](std::function<void(Client&)> report) {
+        MainQueue::Post([=] {
             if (const auto client = handler.lock()) report(*client);
         });
     };
-    const auto fail = [tell] { tell("FetchFailed", [](Client& client) { client.OnFetchFailed(""); }); };
+    const auto fail = [tell] { tell([](Client& client) { client.OnFetchFailed(""); }); };
 
-    listener.On("InitializeSucceeded",
-                [tell] { tell("InitializeSucceeded", [](Client& client) { client.OnInitializeSucceeded(); }); });
+    listener.On("InitializeSucceeded", [tell] { tell([](Client& client) { client.OnInitializeSucceeded(); }); });
     listener.On("FetchFailed", fail);
     listener.On("FetchSucceeded", [tell, fail](JavaRef result) {
         try {
             const auto data = AndroidFetchData::Parse(result);
-            tell("FetchSucceeded", [data](Client& client) { client.OnFetchSucceeded(data); });
+            tell([data](Client& client) { client.OnFetchSucceeded(data); });
         } catch (const JavaError& error) {  // or the fetch would never end
             Log::WarningFormat("Firebase Remote Config failed to fetch. Error: {0}", error.what());
             fail();
@@ -51,7 +51,7 @@ void AndroidNativeProxy::Build(std::weak_ptr<IFirebaseFetchCallbacksHandler<Andr
         } catch (const JavaError& error) {
             Log::WarningFormat("Firebase Remote Config failed to update. Error: {0}", error.what());
         }
-        tell("UpdateValues", [data](Client& client) { client.OnValuesUpdated(data); });
+        tell([data](Client& client) { client.OnValuesUpdated(data); });
     });
 }
 

@@ -5,38 +5,37 @@
 
 namespace Quorvane::Firebase {
 
-using Self = FirebaseAsyncFetchOperation;
-
 static constexpr const char* ClassName = "FirebaseAsyncFetchOperation";
 
-Self::FirebaseAsyncFetchOperation(std::function<void()> fetchDelegate) : fetchDelegate(std::move(fetchDelegate)) {
+FirebaseAsyncFetchOperation::FirebaseAsyncFetchOperation(std::function<void()> fetchDelegate)
+    : fetchDelegate(std::move(fetchDelegate)) {
     Log::InfoFormat("Created new {0}", ClassName);
 }
 
-void Self::SetStatus(FetchStatus now) {
+void FirebaseAsyncFetchOperation::SetStatus(FetchStatus now) {
     status = now;
     Log::InfoFormat("Fetching status change: '{0}'.", status);
 }
 
-void Self::Start() {
+void FirebaseAsyncFetchOperation::Start() {
     if (status != FetchStatus::Ready) return;
     SetStatus(FetchStatus::Running);
     fetchDelegate();
 }
 
-bool Self::End(const char* signal, FetchStatus how, const SharedValues& values) {
+bool FirebaseAsyncFetchOperation::End(const char* signal, FetchStatus how, const SharedValues& values) {
     Log::InfoFormat("{0} {1}.", ClassName, signal);
     SetStatus(how);
     return fetchToken.Set(values);
 }
 
-void Self::SignalSuccess(const SharedValues& values) {
+void FirebaseAsyncFetchOperation::SignalSuccess(const SharedValues& values) {
     if (End("SignalSuccess", FetchStatus::Success, values)) Succeeded.Raise(values);
 }
-void Self::SignalFail() {
+void FirebaseAsyncFetchOperation::SignalFail() {
     if (End("SignalFail", FetchStatus::Fail, nullptr)) Failed.Raise();
 }
-void Self::Cancel() {
+void FirebaseAsyncFetchOperation::Cancel() {
     if (IsRunning() && End("SignalCanceled", FetchStatus::Canceled, nullptr)) Canceled.Raise();
 }
 

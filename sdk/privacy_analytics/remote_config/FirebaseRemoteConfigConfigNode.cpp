@@ -13,13 +13,11 @@ ENUM(RemoteConfigEditorMode, Disabled, UseAndroidConfiguration, UseWebglConfigur
 
 namespace Configuration {
 
-using Self = FirebaseRemoteConfigConfigNode;
-
-bool Self::UseOverrideValues() const {
+bool FirebaseRemoteConfigConfigNode::UseOverrideValues() const {
     return useOverrideValues && (Device::facts.inEditor || SettingsStore::GetInt(OverrideEnabledKey, -1) == 1);
 }
 
-void Self::SetUseOverrideValues(bool use) {
+void FirebaseRemoteConfigConfigNode::SetUseOverrideValues(bool use) {
     SettingsStore::SetInt(OverrideEnabledKey, use);
     Log::InfoFormat("[FirebaseRemoteConfig] remembering override flag {0}", use);
     SettingsStore::Save();

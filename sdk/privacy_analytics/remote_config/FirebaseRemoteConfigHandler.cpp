@@ -1,8 +1,7 @@
 #include "sdk/privacy_analytics/remote_config/FirebaseRemoteConfigHandler.h"
 
-#include <stdexcept>
-
 #include "engine/core/Describe.h"
+#include "engine/device/Java.h"
 #include "sdk/foundation/config/ConfigTools.h"
 #include "sdk/foundation/core/Core.h"
 #include "sdk/foundation/core/ServicesFacadeConfigNode.h"
@@ -15,16 +14,16 @@ using Quorvane::Firebase::Configuration::FirebaseRemoteConfigConfigNode;
 
 namespace Quorvane::Firebase {
 
-using Self = FirebaseRemoteConfigHandler;
-
 template <class Node>
 static std::shared_ptr<Node> Settings() {
     return Core::Config()->GetConfigNode<Node>(Node::ConfigKey);
 }
 
-bool Self::IsAwaitable() const { return !Settings<FirebaseRemoteConfigConfigNode>()->delayFetchUntilConsent; }
+bool FirebaseRemoteConfigHandler::IsAwaitable() const {
+    return !Settings<FirebaseRemoteConfigConfigNode>()->delayFetchUntilConsent;
+}
 
-void Self::Initialize(std::function<void()> configDownloadedCallback) {
+void FirebaseRemoteConfigHandler::Initialize(std::function<void()> configDownloadedCallback) {
     coreConfigPatchingCompletedCallback = std::move(configDownloadedCallback);
     coreDiffKey = Settings<FirebaseRemoteConfigConfigNode>()->coreDiffKey;
     const bool isWaitedFor = Settings<ServicesFacadeConfigNode>()->waitForRemoteConfig;
@@ -32,35 +31,50 @@ void Self::Initialize(std::function<void()> configDownloadedCallback) {
         constexpr const char* problem =
             "Core remote config key is empty in Firebase Remote Config Config Node. Cannot "
             "download remote diff.";
-        if (isWaitedFor) throw std::runtime_error(problem);
-        Log::Warning(problem);
+        // The key may come from a patch that is in force for good: it must not keep the services from starting.
+        isWaitedFor ? Log::Error(problem) : Log::Warning(problem);
         return Complete();
     }
     if (isWaitedFor) return StartClientAndFetch();
     if (Core::IsInitialized()) return Fetch();
-    Core::InitializationSucceeded.Subscribe(shared_from_this(), &Self::Fetch);
+    Core::InitializationSucceeded.Subscribe(shared_from_this(), &FirebaseRemoteConfigHandler::Fetch);
 }
 
-void Self::StartClientAndFetch() {
+void FirebaseRemoteConfigHandler::StartClientAndFetch() {
     Log::Info("Waiting for config.");
-    firebase->Initialize();  // the remote values need it
-    // After a start that failed it is ready already, and does not say so again.
-    if (firebaseRemoteConfig->IsRemoteConfigInitialized()) return Fetch();
-    firebaseRemoteConfig->FirebaseRemoteConfigInitializedSuccessful.Subscribe(shared_from_this(), &Self::Fetch);
-    firebaseRemoteConfig->Initialize();
+    (void)LimitWait(weak_from_this());
+    try {
+        firebase->Initialize();  // the remote values need it
+        // After a start that failed it is ready already, and does not say so again.
+        if (firebaseRemoteConfig->IsRemoteConfigInitialized()) return Fetch();
+        firebaseRemoteConfig->FirebaseRemoteConfigInitializedSuccessful.Subscribe(shared_from_this(),
+                                                                                  &FirebaseRemoteConfigHandler::Fetch);
+        firebaseRemoteConfig->Initialize();
+    } catch (const engine::JavaError& error) {
+        Log::ErrorFormat("This phone has no remote values: {0}", error.what());
+        StopWaiting();
+        OnFetchFailed();
+    }
 }
 
-void Self::StopWaiting() {
-    Core::InitializationSucceeded.Unsubscribe(shared_from_this(), &Self::Fetch);
-    firebaseRemoteConfig->FirebaseRemoteConfigInitializedSuccessful.Unsubscribe(shared_from_this(), &Self::Fetch);
+/// A phone that never answers must not keep the services from starting. A late patch is applied all the same.
+engine::Task<> FirebaseRemoteConfigHandler::LimitWait(std::weak_ptr<FirebaseRemoteConfigHandler> handler) {
+    co_await engine::Delay(LongestWait * 1000);
+    if (const auto self = handler.lock()) self->Complete();
 }
 
-void Self::Deinitialize(std::function<void()> callback) {
+void FirebaseRemoteConfigHandler::StopWaiting() {
+    Core::InitializationSucceeded.Unsubscribe(shared_from_this(), &FirebaseRemoteConfigHandler::Fetch);
+    firebaseRemoteConfig->FirebaseRemoteConfigInitializedSuccessful.Unsubscribe(shared_from_this(),
+                                                                                &FirebaseRemoteConfigHandler::Fetch);
+}
+
+void FirebaseRemoteConfigHandler::Deinitialize(std::function<void()> callback) {
     StopWaiting();
     callback();
 }
 
-void Self::Fetch() {
+void FirebaseRemoteConfigHandler::Fetch() {
     StopWaiting();
     Log::Info("Fetching remote config.");
     firebaseRemoteConfig->FetchRemoteConfig(
@@ -72,7 +86,7 @@ void Self::Fetch() {
         });
 }
 
-void Self::OnFetched(const IFirebaseRemoteConfig::Values& values) {
+void FirebaseRemoteConfigHandler::OnFetched(const IFirebaseRemoteConfig::Values& values) {
     if (const std::string* diff = values.Find(coreDiffKey)) {
         ApplyPatchFromRemoteConfig(*diff);
         Log::Info("Core Config patched with remote diff from Firebase Remote Config.");
@@ -83,17 +97,17 @@ void Self::OnFetched(const IFirebaseRemoteConfig::Values& values) {
     Complete();
 }
 
-void Self::OnFetchFailed() {
+void FirebaseRemoteConfigHandler::OnFetchFailed() {
     Log::Error("Downloading Firebase Remote Config failed.");
     Complete();
 }
 
-void Self::ApplyPatchFromRemoteConfig(const std::string& diff) {
+void FirebaseRemoteConfigHandler::ApplyPatchFromRemoteConfig(const std::string& diff) {
     if (!diff.empty()) ConfigTools::ApplyPatch(diff, true);
 }
 
-void Self::Complete() const {
-    if (coreConfigPatchingCompletedCallback) coreConfigPatchingCompletedCallback();
+void FirebaseRemoteConfigHandler::Complete() {
+    if (const auto callback = std::exchange(coreConfigPatchingCompletedCallback, {})) callback();
 }
 
 DESCRIBE(FirebaseRemoteConfigHandler, Initialization::IRemoteConfigHandler) {}

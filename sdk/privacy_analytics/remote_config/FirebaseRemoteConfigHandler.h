@@ -23,7 +23,10 @@ private:
     void StopWaiting();
     void OnFetched(const IFirebaseRemoteConfig::Values& values);
     void OnFetchFailed();
-    void Complete() const;
+    void Complete();
+    static engine::Task<> LimitWait(std::weak_ptr<FirebaseRemoteConfigHandler> handler);
+
+    static constexpr double LongestWait = 10;  ///< seconds that the services wait at most
 
     std::string coreDiffKey;
     std::function<void()> coreConfigPatchingCompletedCallback;

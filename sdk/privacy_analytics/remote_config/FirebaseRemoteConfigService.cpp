@@ -8,25 +8,24 @@
 
 namespace Quorvane::Firebase {
 
-using Self = FirebaseRemoteConfigService;
-
-void Self::OnInitialize() {
-    Client().FirebaseRemoteConfigInitializedSuccessful.Subscribe(this, &Self::RaiseInitialized);
-    Client().RemoteConfigLoadingSucceeded.Subscribe(this, &Self::RaiseSucceeded);
-    Client().RemoteConfigLoadingFailed.Subscribe(this, &Self::RaiseFailed);
-    Client().RemoteConfigUpdated.Subscribe(this, &Self::RaiseUpdated);
+void FirebaseRemoteConfigService::OnInitialize() {
+    Client().FirebaseRemoteConfigInitializedSuccessful.Subscribe(this, &FirebaseRemoteConfigService::RaiseInitialized);
+    Client().RemoteConfigLoadingSucceeded.Subscribe(this, &FirebaseRemoteConfigService::RaiseSucceeded);
+    Client().RemoteConfigLoadingFailed.Subscribe(this, &FirebaseRemoteConfigService::RaiseFailed);
+    Client().RemoteConfigUpdated.Subscribe(this, &FirebaseRemoteConfigService::RaiseUpdated);
     Client().Initialize();
 }
 
-void Self::OnDeinitialize() {
+void FirebaseRemoteConfigService::OnDeinitialize() {
     Client().Deinitialize();
-    Client().FirebaseRemoteConfigInitializedSuccessful.Unsubscribe(this, &Self::RaiseInitialized);
-    Client().RemoteConfigLoadingSucceeded.Unsubscribe(this, &Self::RaiseSucceeded);
-    Client().RemoteConfigLoadingFailed.Unsubscribe(this, &Self::RaiseFailed);
-    Client().RemoteConfigUpdated.Unsubscribe(this, &Self::RaiseUpdated);
+    Client().FirebaseRemoteConfigInitializedSuccessful.Unsubscribe(this,
+                                                                   &FirebaseRemoteConfigService::RaiseInitialized);
+    Client().RemoteConfigLoadingSucceeded.Unsubscribe(this, &FirebaseRemoteConfigService::RaiseSucceeded);
+    Client().RemoteConfigLoadingFailed.Unsubscribe(this, &FirebaseRemoteConfigService::RaiseFailed);
+    Client().RemoteConfigUpdated.Unsubscribe(this, &FirebaseRemoteConfigService::RaiseUpdated);
 }
 
-std::string Self::GetCoreDiffKey() const {
+std::string FirebaseRemoteConfigService::GetCoreDiffKey() const {
     using Node = Configuration::FirebaseRemoteConfigConfigNode;
     return Core::Config()->GetConfigNode<Node>(Node::ConfigKey)->coreDiffKey;
 }

@@ -13,8 +13,6 @@ using Quorvane::Firebase::Configuration::FirebaseRemoteConfigConfigNode;
 
 namespace Quorvane::Firebase {
 
-using Self = RemoteConfigClient;
-
 static std::shared_ptr<FirebaseRemoteConfigConfigNode> Settings() {
     return Core::Config()->GetConfigNode<FirebaseRemoteConfigConfigNode>(FirebaseRemoteConfigConfigNode::ConfigKey);
 }
@@ -23,45 +21,47 @@ static bool IsDisabledInEditor() {
     return Device::facts.inEditor && Settings()->remoteConfigEditorMode == RemoteConfigEditorMode::Disabled;
 }
 
-void Self::Initialize() {
+void RemoteConfigClient::Initialize() {
     if (isStarted) return;
     if (Core::IsInitialized())
         CancelOnQuit();
     else
-        Core::InitializationSucceeded.Subscribe(shared_from_this(), &Self::CancelOnQuit);
+        Core::InitializationSucceeded.Subscribe(shared_from_this(), &RemoteConfigClient::CancelOnQuit);
     delayFetchUntilConsent = Settings()->delayFetchUntilConsent;
     InitializeNative();
     isStarted = true;
 }
 
-void Self::ReportInitialized() {
+void RemoteConfigClient::ReportInitialized() {
     Log::InfoFormat("{0} {1}.", PreLog, "OnInitializeSucceeded");
     isInitialized = true;
     FirebaseRemoteConfigInitializedSuccessful.Raise();
 }
 
-void Self::CancelOnQuit() {
-    Core::InitializationSucceeded.Unsubscribe(shared_from_this(), &Self::CancelOnQuit);
-    if (auto* host = Core::HostComponent()) host->ApplicationQuit().Subscribe(shared_from_this(), &Self::CancelFetch);
+void RemoteConfigClient::CancelOnQuit() {
+    Core::InitializationSucceeded.Unsubscribe(shared_from_this(), &RemoteConfigClient::CancelOnQuit);
+    if (auto* host = Core::HostComponent())
+        host->ApplicationQuit().Subscribe(shared_from_this(), &RemoteConfigClient::CancelFetch);
 }
-void Self::CancelFetch() {
+void RemoteConfigClient::CancelFetch() {
     if (const auto operation = asyncFetchOperation) operation->Cancel();
 }
 
-void Self::Deinitialize() {
+void RemoteConfigClient::Deinitialize() {
     CancelFetch();
-    Core::InitializationSucceeded.Unsubscribe(shared_from_this(), &Self::CancelOnQuit);
-    if (auto* host = Core::HostComponent()) host->ApplicationQuit().Unsubscribe(shared_from_this(), &Self::CancelFetch);
+    Core::InitializationSucceeded.Unsubscribe(shared_from_this(), &RemoteConfigClient::CancelOnQuit);
+    if (auto* host = Core::HostComponent())
+        host->ApplicationQuit().Unsubscribe(shared_from_this(), &RemoteConfigClient::CancelFetch);
     isStarted = isInitialized = false;
     OnDeinitialize();
 }
 
-void Self::PrepareOperation() {
+void RemoteConfigClient::PrepareOperation() {
     if (!IsFetching())
         asyncFetchOperation = std::make_shared<FirebaseAsyncFetchOperation>([this] { NativeFetchCall(); });
 }
 
-Task<Self::SharedValues> Self::FetchRemoteConfigAsync() {
+Task<RemoteConfigClient::SharedValues> RemoteConfigClient::FetchRemoteConfigAsync() {
     if (IsDisabledInEditor()) {
         const Completion<SharedValues> nothing;
         nothing.Set(std::make_shared<Values>());
@@ -80,24 +80,25 @@ Task<Self::SharedValues> Self::FetchRemoteConfigAsync() {
     return operation->Task();
 }
 
-void Self::AwaitConsent() {
+void RemoteConfigClient::AwaitConsent() {
     if (isAwaitingConsent) return;
     isAwaitingConsent = true;
-    FirebaseWrapper::Firebase()->HasConsentChanged.Subscribe(shared_from_this(), &Self::OnHasConsentChanged);
+    FirebaseWrapper::Firebase()->HasConsentChanged.Subscribe(shared_from_this(),
+                                                             &RemoteConfigClient::OnHasConsentChanged);
     Log::WarningFormat("{0} Waiting for consent. Fetch will be started when consent is granted.", PreLog);
 }
 
 /// A refusal, too, lets the fetch go on.
-void Self::OnHasConsentChanged(bool) {
+void RemoteConfigClient::OnHasConsentChanged(bool) {
     const auto consumer = FirebaseWrapper::Firebase();
     if (!consumer->HasAskedForConsent()) return;
-    consumer->HasConsentChanged.Unsubscribe(shared_from_this(), &Self::OnHasConsentChanged);
+    consumer->HasConsentChanged.Unsubscribe(shared_from_this(), &RemoteConfigClient::OnHasConsentChanged);
     isAwaitingConsent = false;
     asyncFetchOperation->Start();
 }
 
-void Self::FetchRemoteConfig(std::function<void(const SharedValues&)> successCallback,
-                             std::function<void()> failCallback) {
+void RemoteConfigClient::FetchRemoteConfig(std::function<void(const SharedValues&)> successCallback,
+                                           std::function<void()> failCallback) {
     if (IsDisabledInEditor()) {
         Log::InfoFormat(
             "{0} {1} returning an empty dictionary immediately as we are in editor and remote config fetch "
@@ -113,7 +114,7 @@ void Self::FetchRemoteConfig(std::function<void(const SharedValues&)> successCal
     if (!asyncFetchOperation->IsRunning()) (void)FetchRemoteConfigAsync();
 }
 
-void Self::FetchRemoteConfig() {
+void RemoteConfigClient::FetchRemoteConfig() {
     Log::InfoFormat("{0} {1}.", PreLog, "FetchRemoteConfig");
     if (!IsDisabledInEditor()) return (void)ReportWhenFetched(weak_from_this(), FetchRemoteConfigAsync());
     Log::WarningFormat(
@@ -124,12 +125,12 @@ void Self::FetchRemoteConfig() {
     RemoteConfigUpdated.Raise(remoteConfig, {});
 }
 
-Task<> Self::ReportWhenFetched(std::weak_ptr<Self> client, Task<SharedValues> fetched) {
+Task<> RemoteConfigClient::ReportWhenFetched(std::weak_ptr<RemoteConfigClient> client, Task<SharedValues> fetched) {
     const bool succeeded = co_await fetched != nullptr;
     if (const auto self = client.lock()) self->ReportLoading(succeeded);
 }
 
-void Self::ReportLoading(bool succeeded) {
+void RemoteConfigClient::ReportLoading(bool succeeded) {
     if (succeeded) ApplyOverrideValues();
     Log::InfoFormat("{0} {1}.", PreLog,
                     succeeded ? "OnFirebaseRemoteConfigFetchSuccessful" : "OnFirebaseRemoteConfigFetchFailed");
@@ -139,7 +140,7 @@ void Self::ReportLoading(bool succeeded) {
         RemoteConfigLoadingFailed.Raise();
 }
 
-void Self::EndFetch(bool succeeded) {
+void RemoteConfigClient::EndFetch(bool succeeded) {
     if (succeeded) ApplyOverrideValues();
     const auto operation = asyncFetchOperation;  // a callback may begin the next one
     if (!operation) return;
@@ -149,7 +150,7 @@ void Self::EndFetch(bool succeeded) {
         operation->SignalFail();
 }
 
-void Self::ApplyOverrideValues() {
+void RemoteConfigClient::ApplyOverrideValues() {
     const auto settings = Settings();
     if (!settings->UseOverrideValues()) return;
     for (const auto& entry : settings->overrideValues)
@@ -158,7 +159,7 @@ void Self::ApplyOverrideValues() {
     RemoteConfigLoadingSucceeded.Raise(remoteConfig);
 }
 
-void Self::OnFirebaseRemoteConfigUpdate(const std::vector<std::string>& changedNames) {
+void RemoteConfigClient::OnFirebaseRemoteConfigUpdate(const std::vector<std::string>& changedNames) {
     Log::InfoFormat("{0} {1}.", PreLog, "OnFirebaseRemoteConfigUpdate");
     RemoteConfigUpdated.Raise(remoteConfig, changedNames);
 }

@@ -3,7 +3,7 @@
 #include "engine/device/Device.h"
 #include "engine/storage/SettingsStore.h"
 #include "engine/text/Locale.h"
-#include "sdk/foundation/assets/SystemLocaleProvider.h"
+#include "sdk/foundation/metadata/SystemLocaleProvider.h"
 #include "sdk/foundation/logging/Log.h"
 #include "sdk/privacy_analytics/consent/IConsentService.h"
 #include "sdk/privacy_analytics/web_configurator/ConfigDiffCache.h"
@@ -18,13 +18,11 @@ using Quorvane::Privacy::IConsentService;
 
 namespace Quorvane::WebConfigurator {
 
-using Self = ConfigDiffController;
-
-Self::ConfigDiffController() : isNewUser(!SettingsStore::Has(NewUserParameterPrefKey)) {
+ConfigDiffController::ConfigDiffController() : isNewUser(!SettingsStore::Has(NewUserParameterPrefKey)) {
     if (isNewUser) SettingsStore::SetInt(NewUserParameterPrefKey, 1);
 }
 
-void Self::DownloadConfigDiff(ConfigDiffDownload::Callback callback) {
+void ConfigDiffController::DownloadConfigDiff(ConfigDiffDownload::Callback callback) {
     if (callback) finished.Subscribe(std::move(callback));
     if (isDownloading) return Log::Info("Web Configurator Remote Config Handler config download already in progress");
     isDownloading = true;
@@ -33,16 +31,16 @@ void Self::DownloadConfigDiff(ConfigDiffDownload::Callback callback) {
     const bool mayWait = Settings<WebConfiguratorConfigNode>()->waitForConsentBeforeDiffDownload && consents;
     if (!mayWait || ConfigDiffDownload::WasAskedForConsent() || Device::facts.inEditor) return AskFallback();
     Log::Info("Web Configurator Remote Config Handler waiting for consent");
-    consents->ConsentChanged.Subscribe(this, &Self::OnConsentChanged);
+    consents->ConsentChanged.Subscribe(this, &ConfigDiffController::OnConsentChanged);
 }
 
-void Self::OnConsentChanged(ConsentType consentType) {
+void ConfigDiffController::OnConsentChanged(ConsentType consentType) {
     if (consentType != ConsentType::Legal) return;
-    Core::GetService<IConsentService>()->ConsentChanged.Unsubscribe(this, &Self::OnConsentChanged);
+    Core::GetService<IConsentService>()->ConsentChanged.Unsubscribe(this, &ConfigDiffController::OnConsentChanged);
     AskFallback();
 }
 
-void Self::AskFallback() {
+void ConfigDiffController::AskFallback() {
     if (!Settings<WebConfiguratorConfigNode>()->enableFirebaseFallback) return Send();
     Log::Info("Web Configurator Remote Config Handler waiting for firebase fallback");
     Fallback::ConfigHandlerFirebaseFallback::SendIfAllowed([self = Ref(this)] {
@@ -50,7 +48,7 @@ void Self::AskFallback() {
     });
 }
 
-void Self::Send() {
+void ConfigDiffController::Send() {
     const auto settings = Settings<WebConfiguratorConfigNode>();
     const auto& server = settings->webRequestConfiguration;
     if (server.requestUrl.empty() || server.getDiffEndpoint.empty()) {
@@ -75,7 +73,7 @@ void Self::Send() {
     ConfigDiffDownload::DownloadByVersionName(DescribePlayer(), answered);
 }
 
-ConfigDiffDownload::Parameters Self::DescribePlayer() const {
+ConfigDiffDownload::Parameters ConfigDiffController::DescribePlayer() const {
     ConfigDiffDownload::Parameters parameters;
     const auto addText = [&](const std::string& name, const std::string& text) { parameters[name] = Value::Of(text); };
     addText(TesterModeParameterName, TesterModeController::IsTesterModeEnabled() ? "true" : "false");
@@ -87,14 +85,14 @@ ConfigDiffDownload::Parameters Self::DescribePlayer() const {
     return parameters;
 }
 
-void Self::OnAnswered(bool success, const std::string& content) {
+void ConfigDiffController::OnAnswered(bool success, const std::string& content) {
     Log::InfoFormat("Web Configurator Remote Config Handler get diff request result in success = '{0}'", success);
     if (!success || !cancellationHandler.CancelDiffIfRequested(content)) return Finish(success, content);
     Log::Info("Web Configurator Remote Config Handler get diff request cancelled");
     Finish(true, ConfigDiffCache::GetCachedConfigDiff().value_or(""));
 }
 
-void Self::Finish(bool success, const std::string& content) {
+void ConfigDiffController::Finish(bool success, const std::string& content) {
     isDownloading = false;
     isDownloaded = success;
     const auto waiting = finished;

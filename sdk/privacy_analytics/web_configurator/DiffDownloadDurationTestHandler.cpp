@@ -3,9 +3,8 @@
 #include <sstream>
 
 #include "engine/core/Describe.h"
-#include "engine/net/Url.h"
 #include "engine/text/Parse.h"
-#include "sdk/foundation/config/JsonPayload.h"
+#include "sdk/foundation/web/JsonPayload.h"
 #include "sdk/foundation/logging/Log.h"
 #include "sdk/privacy_analytics/remote_config/RemoteSwitch.h"
 #include "sdk/privacy_analytics/web_configurator/ServerRequest.h"
@@ -17,9 +16,7 @@ using Quorvane::Web::WebRequest;
 
 namespace Quorvane::WebConfigurator::Testing {
 
-using Self = DiffDownloadDurationTestHandler;
-
-void Self::TrySendDiffDownloadReport(const WebRequest& webRequest) {
+void DiffDownloadDurationTestHandler::TrySendDiffDownloadReport(const WebRequest& webRequest) {
     auto* remoteConfig = Core::GetService<IFirebaseRemoteConfigService>();
     if (!remoteConfig) return;
     const std::string header = webRequest.GetResponseHeader("ModificationTimeStamp").value_or("");
@@ -31,11 +28,11 @@ void Self::TrySendDiffDownloadReport(const WebRequest& webRequest) {
         [] {});
 }
 
-void Self::WaitForDiff(const std::string& header) {
+void DiffDownloadDurationTestHandler::WaitForDiff(const std::string& header) {
     modificationTimeStampHeader = header;
-    if (diffInfo) diffInfo->UpdatedExternally.Unsubscribe(this, &Self::OnDiffApplied);
+    if (diffInfo) diffInfo->UpdatedExternally.Unsubscribe(this, &DiffDownloadDurationTestHandler::OnDiffApplied);
     diffInfo = Settings<RemoteDiffConfigNode>();
-    diffInfo->UpdatedExternally.Subscribe(this, &Self::OnDiffApplied);
+    diffInfo->UpdatedExternally.Subscribe(this, &DiffDownloadDurationTestHandler::OnDiffApplied);
 }
 
 /// "5/31/2024 10:20:30": month first, whatever the phone's language. Further words are ignored.
@@ -46,19 +43,18 @@ static std::optional<engine::DateTime> ParseTimeStamp(const std::string& header)
     std::string time;
     text >> month >> first >> day >> second >> year >> time;
     if (!text || first != '/' || second != '/') return {};
+    if (time.find(':') == 1) time.insert(0, 1, '0');
     return engine::ParseDate(engine::Format("{0:D4}-{1:D2}-{2:D2}T{3}", year, month, day, time));
 }
 
-void Self::OnDiffApplied() {
-    diffInfo->UpdatedExternally.Unsubscribe(this, &Self::OnDiffApplied);
+void DiffDownloadDurationTestHandler::OnDiffApplied() {
+    diffInfo->UpdatedExternally.Unsubscribe(this, &DiffDownloadDurationTestHandler::OnDiffApplied);
     const auto timeStamp = ParseTimeStamp(modificationTimeStampHeader);
     if (!timeStamp) return;
     const auto payload = JsonPayload::CreatePostFromObject(TimeDiffPayload{*timeStamp});
     Log::Info("Payload " + payload->Payload());
-    const auto request =
-        std::make_shared<WebRequest>(Settings<WebConfiguratorConfigNode>()->webRequestConfiguration.requestUrl +
-                                         TimeDiffEndpoint + "/" + engine::Url::Escape(diffInfo->diffUuid),
-                                     payload);
+    const auto request = MakeServerRequest(TimeDiffEndpoint, payload, {diffInfo->diffUuid});
+    request->Timeout = WebRequest(request->Url).Timeout;  // the usual one: the settings' limit is for downloads
     SendToServer(request, [](const WebRequest& request) {
         if (!request.HasResponse())
             Log::Error("TIME DIFF Failed to get response from server");

@@ -10,17 +10,15 @@ using namespace engine;
 
 namespace Quorvane::WebConfigurator {
 
-using Self = RemoteConfigTesterGui;
-
 static std::string Now() {
     return ToText(Clock::LocalNow(), "T");
 }
 
-void Self::FillContent(TesterGUI::IElementFactory& factory) {
+void RemoteConfigTesterGui::FillContent(TesterGUI::IElementFactory& factory) {
     auto* service = Core::GetService<WebConfiguratorService>();
     if (!service) return void(factory.AddLabel("WebConfiguratorService not available."));
-    service->ConfigDiffApplied.Unsubscribe(this, &Self::OnConfigDiffApplied);  // of an earlier opening
-    service->ConfigDiffApplied.Subscribe(this, &Self::OnConfigDiffApplied);
+    service->ConfigDiffApplied.Unsubscribe(this, &RemoteConfigTesterGui::OnConfigDiffApplied);  // of an earlier opening
+    service->ConfigDiffApplied.Subscribe(this, &RemoteConfigTesterGui::OnConfigDiffApplied);
 
     testerModeStatusLabel = factory.AddLabel("");
     factory.AddButton("Toggle Tester Mode", [this] { ToggleTesterMode(); });
@@ -32,23 +30,23 @@ void Self::FillContent(TesterGUI::IElementFactory& factory) {
     ShowResult(*lastApplyResultLabel, ApplyStatusLabel, lastApplyResult);
 }
 
-void Self::ShowTesterMode() const {
+void RemoteConfigTesterGui::ShowTesterMode() const {
     const bool isOn = Core::GetService<WebConfiguratorService>()->TesterMode();
     testerModeStatusLabel->text = std::string("Tester Mode Status: ") + (isOn ? "On" : "Off");
 }
 
-void Self::ToggleTesterMode() {
+void RemoteConfigTesterGui::ToggleTesterMode() {
     auto* service = Core::GetService<WebConfiguratorService>();
     service->SetTesterMode(!service->TesterMode());
     ShowTesterMode();
 }
 
-void Self::ShowResult(panels::Label& label, const char* title, std::optional<bool> result) {
+void RemoteConfigTesterGui::ShowResult(panels::Label& label, const char* title, std::optional<bool> result) {
     const std::string outcome = result ? Format("{0} ({1})", *result ? "Success" : "Failure", Now()) : "Unknown";
     label.text = Format("{0}: {1}", title, outcome);
 }
 
-void Self::Download() {
+void RemoteConfigTesterGui::Download() {
     lastDownloadResultLabel->text = Format("{0}: Downloading... (Started {1})", DownloadStatusLabel, Now());
     Core::GetService<WebConfiguratorService>()->DownloadConfigDiff(
         [self = Ref(this)](bool success, const std::string&) {
@@ -58,7 +56,7 @@ void Self::Download() {
         });
 }
 
-void Self::OnConfigDiffApplied() {
+void RemoteConfigTesterGui::OnConfigDiffApplied() {
     lastApplyResult = true;
     ShowResult(*lastApplyResultLabel, ApplyStatusLabel, lastApplyResult);
 }

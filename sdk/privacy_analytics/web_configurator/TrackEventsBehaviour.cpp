@@ -7,29 +7,27 @@
 
 namespace Quorvane::WebConfigurator::Analytics {
 
-using Self = TrackEventsBehaviour;
-
-Self::TrackEventsBehaviour() {
+TrackEventsBehaviour::TrackEventsBehaviour() {
     Log::Info("TrackEventsBehaviour");
     if (Core::IsInitialized()) TrackEvent();
-    Core::InitializationSucceeded.Subscribe(this, &Self::TrackEvent);
+    Core::InitializationSucceeded.Subscribe(this, &TrackEventsBehaviour::TrackEvent);
 }
 
-void Self::TrackEvent() {
+void TrackEventsBehaviour::TrackEvent() {
     Log::Info("AnalyticsBehaviour TrackEvent");
     diffInfo = Settings<RemoteDiffConfigNode>();
     if (!diffInfo->diffUuid.empty()) (void)ReportExperiment();
-    diffInfo->UpdatedExternally.Subscribe(this, &Self::OnDiffUpdated);
+    diffInfo->UpdatedExternally.Subscribe(this, &TrackEventsBehaviour::OnDiffUpdated);
     handler = std::make_shared<WebConfiguratorRemoteConfigHandler>();
     handler->Initialize({});
 }
 
-void Self::OnDiffUpdated() {
-    diffInfo->UpdatedExternally.Unsubscribe(this, &Self::OnDiffUpdated);
+void TrackEventsBehaviour::OnDiffUpdated() {
+    diffInfo->UpdatedExternally.Unsubscribe(this, &TrackEventsBehaviour::OnDiffUpdated);
     (void)ReportExperiment();
 }
 
-engine::Task<> Self::ReportExperiment() {
+engine::Task<> TrackEventsBehaviour::ReportExperiment() {
     co_await engine::Delay(100);
     const auto diff = Settings<RemoteDiffConfigNode>();
     if (diff->experimentUuid.empty()) co_return;

@@ -1,7 +1,6 @@
 #include "sdk/privacy_analytics/web_configurator/UploadConfigDiffService.h"
 
 #include "engine/core/Describe.h"
-#include "engine/net/Url.h"
 #include "sdk/foundation/config/ConfigTools.h"
 #include "sdk/foundation/logging/Log.h"
 #include "sdk/foundation/web/FileUtility.h"
@@ -16,18 +15,16 @@ using Quorvane::Web::WebRequest;
 
 namespace Quorvane::WebConfigurator::Testing {
 
-using Self = UploadConfigDiffService;
-
-void Self::UploadWhenRunning() {
+void UploadConfigDiffService::UploadWhenRunning() {
     auto* service = Core::GetService<UploadConfigDiffService>();
     if (service && service->IsInitialized()) service->SendRequestUploadConfigDiff();
 }
 
-std::string Self::GetTargetDiffPath() {
+std::string UploadConfigDiffService::GetTargetDiffPath() {
     return FileUtility::GetGlobalPathToFile(ConfigTools::LastPatchFilename, TargetDirectory::PersistentDataPath);
 }
 
-void Self::SendRequestUploadConfigDiff() {
+void UploadConfigDiffService::SendRequestUploadConfigDiff() {
     const auto settings = Settings<WebConfiguratorConfigNode>();
     const std::string versionConfigUuid = settings->GetVersionConfigUuid(settings->PlatformName());
     if (versionConfigUuid.empty())
@@ -36,9 +33,8 @@ void Self::SendRequestUploadConfigDiff() {
     if (!patch)
         return Log::WarningFormat("Resource \"{0}\" is read as null, please check if file exist.", GetTargetDiffPath());
 
-    std::string path = UploadConfigDiffEndpoint;
-    path.append("/").append(engine::Url::Escape(versionConfigUuid));
-    const auto request = MakeServerRequest(path, std::make_shared<UploadConfigDiffPayload>(*patch));
+    const auto request = MakeServerRequest(UploadConfigDiffEndpoint, std::make_shared<UploadConfigDiffPayload>(*patch),
+                                           {versionConfigUuid});
     SendToServer(request, [](const WebRequest& request) {
         if (!request.HasResponse())
             Log::Error("Failed to get response from server ( upload config ).");

@@ -15,28 +15,30 @@ using Quorvane::Serialization::Json::Json;
 
 namespace Quorvane::WebConfigurator {
 
-using Self = WebConfiguratorAndFirebaseRemoteConfigHandler;
-
-void Self::Initialize(std::function<void()> configDownloadedCallback) {
+void WebConfiguratorAndFirebaseRemoteConfigHandler::Initialize(std::function<void()> configDownloadedCallback) {
     if (configDownloadedCallback) finished.Subscribe(std::move(configDownloadedCallback));
     if (std::exchange(wasInitialized, true))
         return Log::Info("Web Configurator and Firebase Remote Config Handler config already initializing");
     Log::Info("Web Configurator and Firebase Remote Config Handler starting initialization");
     if (Core::IsInitialized()) return Start();
-    Core::InitializationSucceeded.Subscribe(shared_from_this(), &Self::Start);
+    Core::InitializationSucceeded.Subscribe(shared_from_this(), &WebConfiguratorAndFirebaseRemoteConfigHandler::Start);
 }
 
-void Self::Deinitialize(std::function<void()> callback) {
-    Core::InitializationSucceeded.Unsubscribe(shared_from_this(), &Self::Start);
+void WebConfiguratorAndFirebaseRemoteConfigHandler::Deinitialize(std::function<void()> callback) {
+    Core::InitializationSucceeded.Unsubscribe(shared_from_this(),
+                                              &WebConfiguratorAndFirebaseRemoteConfigHandler::Start);
     if (auto* remoteConfig = Core::GetService<IFirebaseRemoteConfigService>())
-        remoteConfig->RemoteConfigUpdated.Unsubscribe(shared_from_this(), &Self::OnRemoteValues);
+        remoteConfig->RemoteConfigUpdated.Unsubscribe(shared_from_this(),
+                                                      &WebConfiguratorAndFirebaseRemoteConfigHandler::OnRemoteValues);
     if (auto* service = Core::GetService<WebConfiguratorService>())
-        service->ConfigDiffDownloaded.Unsubscribe(shared_from_this(), &Self::OnConfigDiffDownloaded);
+        service->ConfigDiffDownloaded.Unsubscribe(
+            shared_from_this(), &WebConfiguratorAndFirebaseRemoteConfigHandler::OnConfigDiffDownloaded);
     callback();
 }
 
-void Self::Start() {
-    Core::InitializationSucceeded.Unsubscribe(shared_from_this(), &Self::Start);
+void WebConfiguratorAndFirebaseRemoteConfigHandler::Start() {
+    Core::InitializationSucceeded.Unsubscribe(shared_from_this(),
+                                              &WebConfiguratorAndFirebaseRemoteConfigHandler::Start);
     auto* remoteConfig = Core::GetService<IFirebaseRemoteConfigService>();
     if (!remoteConfig)
         Log::Warning(
@@ -44,7 +46,8 @@ void Self::Start() {
             "is recommended to either install Firebase or use another remote config handler.");
 
     auto* service = Core::GetService<WebConfiguratorService>();
-    service->ConfigDiffDownloaded.Subscribe(shared_from_this(), &Self::OnConfigDiffDownloaded);
+    service->ConfigDiffDownloaded.Subscribe(shared_from_this(),
+                                            &WebConfiguratorAndFirebaseRemoteConfigHandler::OnConfigDiffDownloaded);
     service->DownloadConfigDiff([handler = weak_from_this()](bool success, const std::string&) {
         if (const auto self = handler.lock()) self->OnWebDownloadFinished(success);
     });
@@ -53,9 +56,10 @@ void Self::Start() {
 
 // The remote value
 
-void Self::StartWithRemoteValues(IFirebaseRemoteConfigService& remoteConfig) {
+void WebConfiguratorAndFirebaseRemoteConfigHandler::StartWithRemoteValues(IFirebaseRemoteConfigService& remoteConfig) {
     firebaseDiffKey = remoteConfig.GetCoreDiffKey();
-    remoteConfig.RemoteConfigUpdated.Subscribe(shared_from_this(), &Self::OnRemoteValues);
+    remoteConfig.RemoteConfigUpdated.Subscribe(shared_from_this(),
+                                               &WebConfiguratorAndFirebaseRemoteConfigHandler::OnRemoteValues);
     remoteConfig.FetchRemoteConfig(
         [handler = weak_from_this()](const SharedValues& values) {
             if (const auto self = handler.lock()) self->OnRemoteValues(values, {});
@@ -65,43 +69,43 @@ void Self::StartWithRemoteValues(IFirebaseRemoteConfigService& remoteConfig) {
         });
 }
 
-void Self::OnRemoteValues(SharedValues values, std::vector<std::string>) {
+void WebConfiguratorAndFirebaseRemoteConfigHandler::OnRemoteValues(SharedValues values, std::vector<std::string>) {
     const std::string* found = values ? values->Find(firebaseDiffKey) : nullptr;
     const std::string diff = found ? *found : "";
     if (diff != LastDownloadedFirebaseConfigDiff()) SetLastDownloadedFirebaseConfigDiff(diff);
     FinishFirebasePart();
 }
 
-void Self::FinishFirebasePart() {
+void WebConfiguratorAndFirebaseRemoteConfigHandler::FinishFirebasePart() {
     const std::string merged = GetMergedDiff();
     if (!merged.empty()) Quorvane::Config::ConfigTools::ApplyPatch(merged, true);
     firebaseConfigDownloadedFinished = true;
     CheckEnd();
 }
 
-std::string Self::LastDownloadedFirebaseConfigDiff() {
+std::string WebConfiguratorAndFirebaseRemoteConfigHandler::LastDownloadedFirebaseConfigDiff() {
     if (!lastFirebaseConfigDiff) lastFirebaseConfigDiff = SettingsStore::GetText(FirebaseDiffCacheKey);
     return *lastFirebaseConfigDiff;
 }
 
-void Self::SetLastDownloadedFirebaseConfigDiff(const std::string& diff) {
+void WebConfiguratorAndFirebaseRemoteConfigHandler::SetLastDownloadedFirebaseConfigDiff(const std::string& diff) {
     lastFirebaseConfigDiff = diff;
     SettingsStore::SetText(FirebaseDiffCacheKey, diff);
 }
 
 // The configuration server
 
-void Self::OnConfigDiffDownloaded(std::string) {
+void WebConfiguratorAndFirebaseRemoteConfigHandler::OnConfigDiffDownloaded(std::string) {
     ApplyMergedDiff();
 }
 
-void Self::OnWebDownloadFinished(bool success) {
+void WebConfiguratorAndFirebaseRemoteConfigHandler::OnWebDownloadFinished(bool success) {
     if (!success) ApplyMergedDiff();
     webConfigDownloadedFinished = true;
     CheckEnd();
 }
 
-void Self::ApplyMergedDiff() {
+void WebConfiguratorAndFirebaseRemoteConfigHandler::ApplyMergedDiff() {
     Core::GetService<WebConfiguratorService>()->ApplyConfigDiff(GetMergedDiff());
 }
 
@@ -121,7 +125,7 @@ static std::string Merge(const std::string& web, const std::string& remote) {
     }
 }
 
-std::string Self::GetMergedDiff() {
+std::string WebConfiguratorAndFirebaseRemoteConfigHandler::GetMergedDiff() {
     const std::string web = ConfigDiffCache::GetCachedConfigDiff().value_or("");
     const std::string remote = LastDownloadedFirebaseConfigDiff();
     if (remote.empty() || remote == web) return web;
@@ -129,7 +133,7 @@ std::string Self::GetMergedDiff() {
     return Merge(web, remote);
 }
 
-void Self::CheckEnd() {
+void WebConfiguratorAndFirebaseRemoteConfigHandler::CheckEnd() {
     if (!webConfigDownloadedFinished || !firebaseConfigDownloadedFinished) return;
     const engine::Event<> waiting = finished;
     finished.Clear();

@@ -8,17 +8,15 @@
 
 namespace Quorvane::WebConfigurator {
 
-using Self = WebConfiguratorAttributionAdditionalDataSource;
-
 static constexpr const char* className = "WebConfiguratorAttributionAdditionalDataSource";
 
-bool Self::IsEnabled() const {
+bool WebConfiguratorAttributionAdditionalDataSource::IsEnabled() const {
     const std::string handler = Settings<Quorvane::Config::ServicesFacadeConfigNode>()->remoteConfigHandlerTypeName;
     return handler.ends_with("WebConfiguratorAndFirebaseRemoteConfigHandler") ||
            handler.ends_with("WebConfiguratorRemoteConfigHandler");
 }
 
-static Self::AdditionalData ReadData() {
+static WebConfiguratorAttributionAdditionalDataSource::AdditionalData ReadData() {
     const std::string shortId = Settings<RemoteDiffConfigNode>()->experimentDiffShortId;
     if (shortId.empty()) {
         Log::InfoFormat("{0} di value is null or empty", className);
@@ -34,7 +32,8 @@ static engine::Task<> NextAppliedDiff(WebConfiguratorService& service) {
     return applied.GetTask();
 }
 
-engine::Task<std::optional<Self::AdditionalData>> Self::GetAdditionalDataAsync() {
+engine::Task<std::optional<WebConfiguratorAttributionAdditionalDataSource::AdditionalData>>
+WebConfiguratorAttributionAdditionalDataSource::GetAdditionalDataAsync() {
     auto* service = Core::GetService<WebConfiguratorService>();
     if (!service) {
         Log::WarningFormat("{0} Web Configurator service not found ", className);
@@ -50,7 +49,8 @@ engine::Task<std::optional<Self::AdditionalData>> Self::GetAdditionalDataAsync()
     co_return ReadData();
 }
 
-std::optional<Self::AdditionalData> Self::GetAdditionalDataAfterTimeout() {
+std::optional<WebConfiguratorAttributionAdditionalDataSource::AdditionalData>
+WebConfiguratorAttributionAdditionalDataSource::GetAdditionalDataAfterTimeout() {
     if (auto* service = Core::GetService<WebConfiguratorService>()) service->ScheduleNextExperimentDiffCancellation();
     return ReadData();
 }

@@ -4,25 +4,23 @@
 
 #include "engine/core/Describe.h"
 #include "engine/device/Device.h"
+#include "sdk/foundation/config/JsonDisableRemoteChangesAttribute.h"
 #include "sdk/foundation/core/Platform.h"
 #include "sdk/foundation/logging/Log.h"
-#include "sdk/privacy_analytics/json_schema/JsonDisableRemoteChangesAttribute.h"
 
 using Quorvane::Serialization::JsonSchema::JsonDisableRemoteChangesAttribute;
 
 namespace Quorvane::WebConfigurator::Configuration {
 
-using Self = WebConfiguratorConfigNode;
-
-std::string Self::PlatformName() const {
+std::string WebConfiguratorConfigNode::PlatformName() const {
     return Platform::CurrentPlatformName();
 }
 
-std::string Self::ApplicationVersionName() const {
+std::string WebConfiguratorConfigNode::ApplicationVersionName() const {
     return useCustomVersionName ? customVersionName : engine::Device::facts.version;
 }
 
-void Self::SetApplicationVersionName(const std::string& name) {
+void WebConfiguratorConfigNode::SetApplicationVersionName(const std::string& name) {
     customVersionName = name;
     if (!useCustomVersionName)
         Log::WarningFormat(
@@ -31,7 +29,7 @@ void Self::SetApplicationVersionName(const std::string& name) {
             "useCustomVersionName");
 }
 
-std::string Self::GetVersionConfigUuid(const std::string& platformName) const {
+std::string WebConfiguratorConfigNode::GetVersionConfigUuid(const std::string& platformName) const {
     const auto found = std::ranges::find(platformVersionConfigs, platformName, &PlatformVersionConfig::platformName);
     if (found == platformVersionConfigs.end()) {
         Log::WarningFormat("Version Config was not uploaded for platform '{0}'", platformName);
@@ -43,8 +41,8 @@ std::string Self::GetVersionConfigUuid(const std::string& platformName) const {
     return "";
 }
 
-void Self::SetVersionConfigUuid(const std::string& platformName, const std::string& versionName,
-                                const std::string& versionConfigUuid) {
+void WebConfiguratorConfigNode::SetVersionConfigUuid(const std::string& platformName, const std::string& versionName,
+                                                     const std::string& versionConfigUuid) {
     auto found = std::ranges::find(platformVersionConfigs, platformName, &PlatformVersionConfig::platformName);
     if (found == platformVersionConfigs.end()) found = platformVersionConfigs.insert(found, {platformName});
     found->versionName = versionName;

@@ -8,48 +8,49 @@
 
 namespace Quorvane::WebConfigurator {
 
-using Self = WebConfiguratorRemoteConfigHandler;
-
-void Self::Initialize(std::function<void()> configDownloadedCallback) {
+void WebConfiguratorRemoteConfigHandler::Initialize(std::function<void()> configDownloadedCallback) {
     if (configDownloadedCallback) finished.Subscribe(std::move(configDownloadedCallback));
     if (IsLoadingRemoteConfig())
         return Log::Info("Web Configurator Remote Config Handler config download already in progress");
     Log::Info("Web Configurator Remote Config Handler starting config download");
     loading = weak_from_this();
     if (Core::IsInitialized()) return StartConfigDownloadOnCoreInitialization();
-    Core::InitializationSucceeded.Subscribe(shared_from_this(), &Self::StartConfigDownloadOnCoreInitialization);
+    Core::InitializationSucceeded.Subscribe(
+        shared_from_this(), &WebConfiguratorRemoteConfigHandler::StartConfigDownloadOnCoreInitialization);
 }
 
-void Self::StartConfigDownloadOnCoreInitialization() {
-    Core::InitializationSucceeded.Unsubscribe(shared_from_this(), &Self::StartConfigDownloadOnCoreInitialization);
+void WebConfiguratorRemoteConfigHandler::StartConfigDownloadOnCoreInitialization() {
+    Core::InitializationSucceeded.Unsubscribe(
+        shared_from_this(), &WebConfiguratorRemoteConfigHandler::StartConfigDownloadOnCoreInitialization);
     auto* service = Core::GetService<WebConfiguratorService>();
-    service->ConfigDiffDownloaded.Subscribe(shared_from_this(), &Self::ApplyConfigDiff);
+    service->ConfigDiffDownloaded.Subscribe(shared_from_this(), &WebConfiguratorRemoteConfigHandler::ApplyConfigDiff);
     service->DownloadConfigDiff([handler = weak_from_this()](bool success, const std::string&) {
         if (const auto self = handler.lock()) self->OnDownloadFinished(success);
     });
 }
 
-void Self::ApplyConfigDiff(std::string diff) {
+void WebConfiguratorRemoteConfigHandler::ApplyConfigDiff(std::string diff) {
     Core::GetService<WebConfiguratorService>()->ApplyConfigDiff(diff);
 }
 
-void Self::OnDownloadFinished(bool success) {
+void WebConfiguratorRemoteConfigHandler::OnDownloadFinished(bool success) {
     Log::InfoFormat("Web Configurator Remote Config Handler diff download result isSuccess = '{0}'", success);
     if (!success) ApplyConfigDiff(ConfigDiffCache::GetCachedConfigDiff().value_or(""));
     isLoaded = true;
     FinishInitialization();
 }
 
-void Self::FinishInitialization() {
+void WebConfiguratorRemoteConfigHandler::FinishInitialization() {
     loading.reset();
     const engine::Event<> waiting = finished;
     finished.Clear();
     waiting.Raise();
 }
 
-void Self::Deinitialize(std::function<void()> callback) {
+void WebConfiguratorRemoteConfigHandler::Deinitialize(std::function<void()> callback) {
     if (auto* service = Core::GetService<WebConfiguratorService>())
-        service->ConfigDiffDownloaded.Unsubscribe(shared_from_this(), &Self::ApplyConfigDiff);
+        service->ConfigDiffDownloaded.Unsubscribe(shared_from_this(),
+                                                  &WebConfiguratorRemoteConfigHandler::ApplyConfigDiff);
     callback();
 }
 

@@ -10,9 +10,7 @@
 
 namespace Quorvane::WebConfigurator {
 
-using Self = WebConfiguratorService;
-
-void Self::DownloadConfigDiff(ConfigDiffDownload::Callback callback) {
+void WebConfiguratorService::DownloadConfigDiff(ConfigDiffDownload::Callback callback) {
     configDiffController.DownloadConfigDiff(
         [self = engine::Ref(this), callback](bool success, const std::string& content) {
             if (success && self) {
@@ -23,40 +21,40 @@ void Self::DownloadConfigDiff(ConfigDiffDownload::Callback callback) {
         });
 }
 
-void Self::DownloadAndApplyConfigDiff(std::function<void(bool)> callback) {
+void WebConfiguratorService::DownloadAndApplyConfigDiff(std::function<void(bool)> callback) {
     DownloadConfigDiff([self = engine::Ref(this), callback](bool success, const std::string& diff) {
         if (success && self) self->ApplyConfigDiff(diff);
         if (callback) callback(success);
     });
 }
 
-void Self::ApplyConfigDiff(const std::string& diff) {
+void WebConfiguratorService::ApplyConfigDiff(const std::string& diff) {
     if (!diff.empty()) Quorvane::Config::ConfigTools::ApplyPatch(diff, true);
     SetUpConfigAnalytics();
     hasAppliedConfigDiff = true;
     ConfigDiffApplied.Raise();
 }
 
-std::optional<std::string> Self::GetLastDownloadedConfigDiff() const {
+std::optional<std::string> WebConfiguratorService::GetLastDownloadedConfigDiff() const {
     return ConfigDiffCache::GetCachedConfigDiff();
 }
 
-void Self::SetUpConfigAnalytics() const {
+void WebConfiguratorService::SetUpConfigAnalytics() const {
     Analytics::AnalyticsHandler::SetUpConfigDiffAnalytics();
 }
 
-void Self::ScheduleNextExperimentDiffCancellation() {
+void WebConfiguratorService::ScheduleNextExperimentDiffCancellation() {
     configDiffController.cancellationHandler.CancelNextExperimentDiff = true;
 }
 
-bool Self::TesterMode() const {
+bool WebConfiguratorService::TesterMode() const {
     return TesterModeController::IsTesterModeEnabled();
 }
-void Self::SetTesterMode(bool on) {
+void WebConfiguratorService::SetTesterMode(bool on) {
     TesterModeController::SetTesterModeEnabled(on);
 }
 
-std::shared_ptr<Configuration::RemoteDiffConfigNode> Self::RemoteDiffConfigNode() const {
+std::shared_ptr<Configuration::RemoteDiffConfigNode> WebConfiguratorService::RemoteDiffConfigNode() const {
     return Settings<Configuration::RemoteDiffConfigNode>();
 }
 

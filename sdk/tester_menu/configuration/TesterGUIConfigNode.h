@@ -1,10 +1,10 @@
 #pragma once
 #include "sdk/foundation/config/ConfigNode.h"
+#include "sdk/tester_menu/configuration/ConsoleConfiguration.h"
 #include "sdk/tester_menu/configuration/FPSCounterSettings.h"
 #include "sdk/tester_menu/configuration/FirebaseRemoteEnableCheck.h"
 #include "sdk/tester_menu/configuration/FoldoutVisibility.h"
-#include "sdk/tester_menu/console/ConsoleConfiguration.h"
-#include "sdk/tester_menu/launcher/LauncherConfiguration.h"
+#include "sdk/tester_menu/configuration/LauncherConfiguration.h"
 
 namespace Quorvane::TesterGUI::Configuration {
 

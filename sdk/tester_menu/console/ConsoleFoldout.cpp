@@ -2,7 +2,6 @@
 
 #include "engine/core/Describe.h"
 #include "sdk/foundation/core/Core.h"
-#include "sdk/tester_menu/TesterGUIService.h"
 #include "sdk/tester_menu/console/OutputPanel.h"
 
 using namespace engine;
@@ -11,8 +10,8 @@ namespace Quorvane::TesterGUI::Output {
 
 // Switches that are not stored show what holds in this run: the menu may be opened again.
 void ConsoleFoldout::FillContent(IElementFactory& factory) {
-    service = Core::GetService<TesterGUIService>();
-    console = service->console.get();
+    service = Core::GetService<ITesterGUIService>();
+    console = OutputPanel::Current();
     lines = console->lineConfig;
 
     factory.AddToggle("Show console", console->IsVisible(), [this](bool on) { console->SetVisible(on); });

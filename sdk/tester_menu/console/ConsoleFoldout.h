@@ -3,10 +3,7 @@
 #include "sdk/tester_menu/console/ColorSubFilter.h"
 #include "sdk/tester_menu/console/StringFilter.h"
 #include "sdk/tester_menu/contract/ITesterGUIFoldout.h"
-
-namespace Quorvane::TesterGUI {
-class TesterGUIService;
-}
+#include "sdk/tester_menu/contract/ITesterGUIService.h"
 
 namespace Quorvane::TesterGUI::Output {
 
@@ -27,7 +24,7 @@ private:
     void UpdateFilters();
     void OnColorFiltersUpdated();
 
-    engine::Ref<TesterGUIService> service;
+    engine::Ref<ITesterGUIService> service;
     engine::Ref<OutputPanel> console;
     std::shared_ptr<ConsoleLineHandlerConfiguration> lines;  ///< the console's
     Configuration::BoolParam storedNumbers{"Line numbers"};

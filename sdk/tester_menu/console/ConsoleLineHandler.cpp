@@ -4,7 +4,7 @@
 #include "engine/text/Locale.h"
 #include "engine/text/Text.h"
 #include "sdk/foundation/logging/Log.h"
-#include "sdk/tester_menu/document/UIStyles.h"
+#include "sdk/tester_menu/contract/UIStyles.h"
 
 using namespace engine;
 using Quorvane::TesterGUI::Styles::UIStyles;

@@ -1,7 +1,7 @@
 #pragma once
 #include <memory>
 
-#include "sdk/tester_menu/console/ConsoleConfiguration.h"
+#include "sdk/tester_menu/configuration/ConsoleConfiguration.h"
 
 namespace Quorvane::TesterGUI::Output {
 

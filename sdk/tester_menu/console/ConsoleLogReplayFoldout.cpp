@@ -9,9 +9,8 @@
 #include "engine/text/Format.h"
 #include "engine/text/Text.h"
 #include "sdk/foundation/core/Core.h"
-#include "sdk/tester_menu/TesterGUIService.h"
 #include "sdk/tester_menu/console/OutputPanel.h"
-#include "sdk/tester_menu/document/UIStyles.h"
+#include "sdk/tester_menu/contract/UIStyles.h"
 
 using namespace engine;
 using Quorvane::TesterGUI::Styles::UIStyles;
@@ -20,8 +19,8 @@ namespace Quorvane::TesterGUI::Output {
 
 void ConsoleLogReplayFoldout::FillContent(IElementFactory& factory) {
     if (!factory.Foldout()) return;
-    service = Core::GetService<TesterGUIService>();
-    console = service->console.get();
+    service = Core::GetService<ITesterGUIService>();
+    console = OutputPanel::Current();
 
     factory.AddLabel("Record control");
     recordAll = factory.AddButton("Save current and record", [this] { StartRecording(true); });

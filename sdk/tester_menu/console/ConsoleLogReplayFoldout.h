@@ -1,10 +1,7 @@
 #pragma once
 #include "engine/core/Object.h"
 #include "sdk/tester_menu/contract/ITesterGUIFoldout.h"
-
-namespace Quorvane::TesterGUI {
-class TesterGUIService;
-}
+#include "sdk/tester_menu/contract/ITesterGUIService.h"
 
 namespace Quorvane::TesterGUI::Output {
 
@@ -23,7 +20,7 @@ private:
     void AddFiles(IElementFactory& factory);
     void ShowFile(const std::string& path);
 
-    engine::Ref<TesterGUIService> service;
+    engine::Ref<ITesterGUIService> service;
     engine::Ref<OutputPanel> console;
     std::shared_ptr<engine::panels::Button> recordAll, record, stop, marker, live;
 };

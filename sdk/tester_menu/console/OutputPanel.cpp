@@ -5,11 +5,10 @@
 #include "sdk/foundation/core/Core.h"
 #include "sdk/foundation/core/IHostComponentService.h"
 #include "sdk/foundation/logging/Log.h"
-#include "sdk/tester_menu/TesterGUIService.h"
 #include "sdk/tester_menu/configuration/TesterGUIConfigNode.h"
 #include "sdk/tester_menu/console/ConsoleFoldout.h"
 #include "sdk/tester_menu/console/MainThreadLog.h"
-#include "sdk/tester_menu/document/UIStyles.h"
+#include "sdk/tester_menu/contract/UIStyles.h"
 
 using namespace engine;
 using Quorvane::TesterGUI::Configuration::TesterGUIConfigNode;
@@ -32,6 +31,7 @@ OutputPanel::OutputPanel(IElementFactory& factory)
       lineHandler(std::make_shared<ConsoleLineHandler>(lineConfig)),
       listView(std::make_shared<panels::ListView>()),
       filteredMessages(NewList()) {
+    current = this;
     allMessages = NewList();
     content->style.grow = 1;  // else the list has no room
     content->Add(GetConsoleTop(factory));
@@ -114,6 +114,7 @@ void OutputPanel::Teardown() {
     MainThreadLog::Received().Unsubscribe(this, &OutputPanel::HandleLog);
     if (auto* host = Core::HostComponent()) host->FrameUpdate().Unsubscribe(this, &OutputPanel::OnUpdate);
     if (Service()) service->OnVisibilityChanged.Unsubscribe(this, &OutputPanel::OnVisibilityChanged);
+    Finish();
 }
 
 void OutputPanel::HandleLog(const std::string& message, const std::string& stackTrace, LogType type) {
@@ -168,8 +169,8 @@ void OutputPanel::DisplayStatusViaService(const std::string& message) {
     if (Service()) service->DisplayStatus(message);
 }
 
-TesterGUIService* OutputPanel::Service() {
-    if (!service) service = Core::GetService<TesterGUIService>();
+ITesterGUIService* OutputPanel::Service() {
+    if (!service) service = Core::GetService<ITesterGUIService>();
     return service;
 }
 

@@ -5,10 +5,7 @@
 #include "sdk/tester_menu/console/ConsoleLineHandler.h"
 #include "sdk/tester_menu/console/ConsoleMessageFilter.h"
 #include "sdk/tester_menu/contract/IElementFactory.h"
-
-namespace Quorvane::TesterGUI {
-class TesterGUIService;
-}
+#include "sdk/tester_menu/contract/ITesterGUIService.h"
 
 namespace Quorvane::TesterGUI::Output {
 
@@ -27,6 +24,8 @@ public:
 
     /// The factory makes the buttons.
     explicit OutputPanel(IElementFactory& factory);
+    /// The latest one.
+    static OutputPanel* Current() { return current; }
 
     /// Begins to listen, unless the menu is switched off.
     void Setup();
@@ -66,7 +65,7 @@ public:
     /// Into a new file; with `previous`, what is kept comes first.
     void StartRecordingLog(bool previous);
     void StopRecordingLog();
-    /// The app quits.
+    /// The app quits, or the SDK stops.
     void Finish();
     bool IsRecording() const { return logWriter != nullptr; }
     void OpenFile(const std::string& path);
@@ -74,6 +73,8 @@ public:
     bool IsLive() const { return liveFeed; }
 
 private:
+    static inline engine::Static<engine::Ref<OutputPanel>> current;
+
     std::shared_ptr<MessageList> NewList() const;
     std::shared_ptr<engine::panels::Element> GetConsoleTop(IElementFactory& factory);
     std::shared_ptr<engine::panels::Element> GetAutoScrollToggle(IElementFactory& factory);
@@ -87,12 +88,12 @@ private:
     void Record(const std::string& line);
     void CloseLog();
 
-    TesterGUIService* Service();
+    ITesterGUIService* Service();
 
     const std::shared_ptr<ConsoleLineHandler> lineHandler;
     const std::shared_ptr<engine::panels::ListView> listView;
     std::shared_ptr<engine::panels::Element> container;
-    engine::Ref<TesterGUIService> service;
+    engine::Ref<ITesterGUIService> service;
 
     ConsoleMessageFilter filter;
     const std::shared_ptr<MessageList> filteredMessages;

@@ -1,7 +1,7 @@
 #include "sdk/tester_menu/console/StatusDisplayer.h"
 
 #include "engine/core/Clock.h"
-#include "sdk/tester_menu/document/UIStyles.h"
+#include "sdk/tester_menu/contract/UIStyles.h"
 
 using namespace engine;
 using namespace Quorvane::TesterGUI::Styles;

@@ -8,8 +8,8 @@
 #include "sdk/foundation/config/Config.h"
 #include "sdk/foundation/core/Core.h"
 #include "sdk/foundation/logging/Log.h"
-#include "sdk/tester_menu/ITesterGUIService.h"
 #include "sdk/tester_menu/configuration/TesterGUIConfigNode.h"
+#include "sdk/tester_menu/contract/ITesterGUIService.h"
 
 using namespace engine;
 
@@ -47,7 +47,9 @@ bool TesterGUIDocumentHandler::ShowDocument() {
     Doc().SetEnabled(true);
     isShowing = isVisible = true;
     SetEventActive(false);
-    return BuildUI();
+    const bool isBuilt = BuildUI();
+    if (!isBuilt) HideDocument();  // it must not block the game
+    return isBuilt;
 }
 
 /// What is missing now may be there at the next showing.

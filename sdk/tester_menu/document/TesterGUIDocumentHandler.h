@@ -20,7 +20,9 @@ public:
     /// That of an open scene, else a new one that no scene load closes.
     static TesterGUIDocumentHandler& Instance();
     static void ShowStatic();
-    static void HideStatic() { Instance().HideDocument(); }
+    static void HideStatic() {
+        if (isVisible) Instance().HideDocument();
+    }
 
     engine::panels::Document& Doc() const { return *Get<engine::panels::Document>(); }
     /// Each showing makes new elements, and the menu service binds to them. False, after a log line, when it can't.

@@ -1,7 +1,7 @@
 #include "sdk/tester_menu/elements/BoolStatusDisplay.h"
 
 #include "engine/panels/Label.h"
-#include "sdk/tester_menu/document/UIStyles.h"
+#include "sdk/tester_menu/contract/UIStyles.h"
 
 namespace Quorvane::TesterGUI::Elements {
 

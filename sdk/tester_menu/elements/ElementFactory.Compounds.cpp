@@ -1,6 +1,6 @@
 #include "sdk/tester_menu/elements/ElementFactory.h"
 #include "engine/device/Device.h"
-#include "sdk/tester_menu/document/UIStyles.h"
+#include "sdk/tester_menu/contract/UIStyles.h"
 #include "sdk/tester_menu/elements/BoolStatusDisplay.h"
 #include "sdk/tester_menu/elements/LogFoldout.h"
 #include "sdk/tester_menu/elements/ProgressBar.h"

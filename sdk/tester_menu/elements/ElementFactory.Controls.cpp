@@ -1,7 +1,7 @@
 #include "sdk/tester_menu/elements/ElementFactory.h"
 #include "engine/text/Format.h"
 #include "sdk/tester_menu/configuration/PrefsParam.h"
-#include "sdk/tester_menu/document/UIStyles.h"
+#include "sdk/tester_menu/contract/UIStyles.h"
 #include "sdk/tester_menu/elements/DropdownPopup.h"
 
 using namespace engine;

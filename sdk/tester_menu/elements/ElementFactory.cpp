@@ -1,7 +1,7 @@
 #include "sdk/tester_menu/elements/ElementFactory.h"
 
 #include "sdk/foundation/core/Core.h"
-#include "sdk/tester_menu/ITesterGUIService.h"
+#include "sdk/tester_menu/contract/ITesterGUIService.h"
 #include "sdk/tester_menu/elements/RowFactory.h"
 
 using namespace engine;

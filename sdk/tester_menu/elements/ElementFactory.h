@@ -20,7 +20,10 @@ public:
     bool IsBranchExpanded() const final;
     IElementFactory* ParentFactory() const final { return parentFactory; }
 
-    void Clear() final { content->Clear(); }
+    void Clear() final {
+        content->Clear();
+        parts.clear();
+    }
     void Add(const std::shared_ptr<engine::panels::Element>& element) final { content->Add(element); }
     void Add(const IElementFactory& factory) { Add(factory.Content()); }
     void LogResult(const std::string& message) final;

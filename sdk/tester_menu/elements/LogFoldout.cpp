@@ -2,7 +2,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/text/Format.h"
-#include "sdk/tester_menu/document/UIStyles.h"
+#include "sdk/tester_menu/contract/UIStyles.h"
 
 using namespace engine;
 

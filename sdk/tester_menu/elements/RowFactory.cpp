@@ -1,6 +1,6 @@
 #include "sdk/tester_menu/elements/RowFactory.h"
 
-#include "sdk/tester_menu/document/UIStyles.h"
+#include "sdk/tester_menu/contract/UIStyles.h"
 
 namespace Quorvane::TesterGUI::Foldouts {
 

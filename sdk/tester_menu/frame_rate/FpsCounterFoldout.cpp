@@ -4,7 +4,7 @@
 #include "engine/core/Describe.h"
 #include "engine/text/Format.h"
 #include "sdk/foundation/core/Core.h"
-#include "sdk/tester_menu/TesterGUIService.h"
+#include "sdk/tester_menu/contract/ITesterGUIService.h"
 #include "sdk/tester_menu/frame_rate/FpsCounterService.h"
 
 using namespace engine;
@@ -70,7 +70,8 @@ void FpsCounterFoldout::AddPosition(IElementFactory& factory) {
 void FpsCounterFoldout::AddFrameRate(IElementFactory& factory) {
     frameRate = factory.AddSlider("Target Frame Rate", 5.0f, 60.0f, 60.0f, [this](float value) {
         SetFrameRate(int(value));
-        Core::GetService<TesterGUIService>()->DisplayStatus(Format("Set target frame rate = {0} ", Clock::FrameRate()));
+        Core::GetService<ITesterGUIService>()->DisplayStatus(
+            Format("Set target frame rate = {0} ", Clock::FrameRate()));
     });
 }
 

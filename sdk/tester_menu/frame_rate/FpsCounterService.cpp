@@ -6,9 +6,9 @@
 #include "sdk/foundation/core/Core.h"
 #include "sdk/foundation/core/IHostComponentService.h"
 #include "sdk/foundation/core/ServiceAttributes.h"
-#include "sdk/tester_menu/TesterGUIService.h"
 #include "sdk/tester_menu/configuration/PrefsParam.h"
 #include "sdk/tester_menu/configuration/TesterGUIConfigNode.h"
+#include "sdk/tester_menu/contract/ITesterGUIService.h"
 #include "sdk/tester_menu/document/TesterGUIDocumentHandler.h"
 
 using namespace engine;
@@ -17,14 +17,15 @@ using namespace Quorvane::TesterGUI::Configuration;
 namespace Quorvane::TesterGUI::FpsCounter {
 
 void FpsCounterService::OnInitialize() {
+    constexpr int fewestSamples = 16;
     const auto node = Core::Config()->GetConfigNode<TesterGUIConfigNode>(TesterGUIConfigNode::ConfigKey);
     const std::shared_ptr<FPSCounterSettings> settings(node, &node->fpsCounterSettings);
-    samples = std::make_shared<FrameTimeBuffer>(settings->sampleCount);
+    samples = std::make_shared<FrameTimeBuffer>(std::max(settings->sampleCount, fewestSamples));
     displayer = std::make_shared<FpsGraphDisplayer>(settings, samples);
     if (settings->captureInTheBackground)
         StartMeasurements();
     else
-        Core::GetService<TesterGUIService>()->OnVisibilityChanged.Subscribe(
+        Core::GetService<ITesterGUIService>()->OnVisibilityChanged.Subscribe(
             this, &FpsCounterService::OnMenuVisibilityChanged);
 }
 

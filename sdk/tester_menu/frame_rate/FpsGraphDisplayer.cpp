@@ -14,7 +14,7 @@ FpsGraphDisplayer::FpsGraphDisplayer(std::shared_ptr<Settings> given, std::share
     : settings(std::move(given)),
       buffer(std::move(samples)),
       width(buffer->length),
-      height(std::max(settings->textureHeight, 1)),
+      height(std::max(settings->textureHeight, 4)),
       texture(Make<engine::Texture>(width, height)) {
     texture->filter = TextureFilter::Point;
     SetRect(settings->initialRectNormalized, true);

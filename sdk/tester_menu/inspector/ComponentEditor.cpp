@@ -9,7 +9,9 @@ using namespace engine;
 namespace Quorvane::TesterGUI::Inspector {
 
 /// What the registry's entries refer to.
-static void* Whole(Object& component) { return dynamic_cast<void*>(&component); }
+static void* Whole(Object& component) {
+    return dynamic_cast<void*>(&component);
+}
 
 /// Engine objects by class and place, records as their fields in brackets, collections by their type.
 static std::string TextOf(const ValueType& type, const void* value) {
@@ -48,7 +50,7 @@ static void AddFlag(IElementFactory& factory, Object& component, const Field& fi
 
 void ComponentEditor::AddFields(IElementFactory& factory, Object& component) {
     for (const Field& field : component.GetType().Fields()) {
-        if (!field.isPublic) continue;
+        if (!field.isPublic || !field.inInspector) continue;
         const Kind kind = field.type->kind;
         if (kind == Kind::Float || kind == Kind::Int32)
             AddNumber(factory, component, field);

@@ -4,7 +4,7 @@
 
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
-#include "sdk/tester_menu/launcher/LauncherConfiguration.h"
+#include "sdk/tester_menu/configuration/LauncherConfiguration.h"
 
 namespace Quorvane::TesterGUI::Launcher {
 

@@ -6,8 +6,8 @@
 #include "sdk/foundation/core/IHostComponentService.h"
 #include "sdk/foundation/core/ServiceAttributes.h"
 #include "sdk/foundation/logging/Log.h"
-#include "sdk/tester_menu/ITesterGUIService.h"
 #include "sdk/tester_menu/configuration/TesterGUIConfigNode.h"
+#include "sdk/tester_menu/contract/ITesterGUIService.h"
 #include "sdk/tester_menu/document/TesterGUIDocumentHandler.h"
 
 using namespace engine;
@@ -86,8 +86,6 @@ void TesterGUILauncherService::ToggleTesterGUI() {
     TesterGUIDocumentHandler::isVisible ? HideTesterGUI() : ShowTesterGUI();
 }
 
-ENUM(ScreenCorner, TopLeft, BottomLeft, TopRight, BottomRight, None);
-DESCRIBE(LauncherConfiguration) { FIELDS(sequence, cornerSize, allowClosingWithBack); }
 DESCRIBE(TesterGUILauncherService, ICoreService) {
     MARK(RequiredServicesAttribute());
     MARK(InitializeAfterServicesAttribute{"Quorvane.Engine.IHostComponentService",

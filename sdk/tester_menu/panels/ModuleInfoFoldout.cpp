@@ -4,7 +4,7 @@
 #include "engine/device/Device.h"
 #include "engine/math/Random.h"
 #include "sdk/foundation/logging/Log.h"
-#include "sdk/tester_menu/document/UIStyles.h"
+#include "sdk/tester_menu/contract/UIStyles.h"
 #include "sdk/tester_menu/panels/VersionChecker.h"
 
 using namespace engine;
@@ -31,8 +31,9 @@ void ModuleInfoFoldout::FillContent(IElementFactory& factory) {
         Device::SetClipboard(list);
         engine::Log::Info("Module versions Copied to clipboard:\n");
     });
-    updateButton = factory.AddButton("Check online for updates",
-                                     [this, modules] { (void)CheckOnline(updateButton, modules, moduleElementDict); });
+    updateButton = factory.AddButton("Check online for updates", [this, modules] {
+        if (check.IsDone()) check = CheckOnline(updateButton, modules, moduleElementDict);
+    });
     moduleElementDict.Clear();
     for (const auto& module : modules)
         moduleElementDict[module.id] =

@@ -22,6 +22,7 @@ private:
 
     Elements moduleElementDict;  ///< by module id
     std::shared_ptr<engine::panels::Button> updateButton;
+    engine::Task<> check;  ///< the latest; done before the first
 };
 
 }  // namespace Quorvane::ModuleInfo::TesterGUI

@@ -4,14 +4,14 @@
 #include "engine/core/Describe.h"
 #include "engine/text/Format.h"
 #include "sdk/foundation/core/Core.h"
-#include "sdk/tester_menu/TesterGUIService.h"
+#include "sdk/tester_menu/contract/ITesterGUIService.h"
 
 using namespace engine;
 
 namespace Quorvane::TesterGUI {
 
 static void DisplayStatus(const std::string& message) {
-    if (auto* service = Core::GetService<TesterGUIService>()) service->DisplayStatus(message);
+    if (auto* service = Core::GetService<ITesterGUIService>()) service->DisplayStatus(message);
 }
 
 void TimeFoldout::FillContent(IElementFactory& factory) {

@@ -4,6 +4,7 @@
 
 #include "engine/core/Describe.h"
 #include "engine/net/Http.h"
+#include "engine/text/Trimmed.h"
 #include "sdk/foundation/config/Json.h"
 #include "sdk/foundation/logging/Log.h"
 #include "sdk/tester_menu/panels/HttpStatusName.h"
@@ -33,7 +34,7 @@ static std::string WriteReport(const std::vector<Data::CoreModuleData>& modules)
 }
 
 static std::optional<VersionChecker::Entries> ReadReply(const std::string& body) {
-    if (body.empty() || body == "null") return std::nullopt;
+    if (const std::string reply = Trimmed(body); reply.empty() || reply == "null") return std::nullopt;
     try {
         return Json::DeserializeFromString<VersionResponseDto>(body).entries;
     } catch (const std::exception& error) {
@@ -63,6 +64,8 @@ DESCRIBE(CoreModuleDataWithStatus) {
     FIELDS(moduleId, currentStream, currentVersion, currentVersionReleaseDate, latestNewerPublicVersion,
            latestNewerPublicVersionReleaseDate, newerPublicVersionsCount, status, statusDetails);
 }
-DESCRIBE(VersionResponseDto) { FIELDS(entries); }
+DESCRIBE(VersionResponseDto) {
+    FIELDS(entries);
+}
 
 }  // namespace Quorvane::ModuleInfo::TesterGUI

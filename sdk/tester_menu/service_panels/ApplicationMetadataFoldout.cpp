@@ -2,10 +2,10 @@
 
 #include "engine/core/Describe.h"
 #include "engine/device/Device.h"
-#include "sdk/foundation/assets/ApplicationMetadataConfigNode.h"
-#include "sdk/foundation/assets/IApplicationMetadataService.h"
 #include "sdk/foundation/config/Config.h"
 #include "sdk/foundation/core/Core.h"
+#include "sdk/foundation/metadata/ApplicationMetadataConfigNode.h"
+#include "sdk/foundation/metadata/IApplicationMetadataService.h"
 
 using Quorvane::Metadata::IApplicationMetadataService;
 using Quorvane::Metadata::Configuration::ApplicationMetadataConfigNode;

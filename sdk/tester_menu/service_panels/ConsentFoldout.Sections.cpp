@@ -10,7 +10,6 @@ using namespace engine;
 
 namespace Quorvane::Privacy::TesterGUIFoldouts {
 
-using Self = ConsentFoldout;
 using TesterGUI::IElementFactory;
 using Usercentrics::Configuration::UsercentricsConfigNode;
 
@@ -54,32 +53,32 @@ static std::string FormatActiveUsercentricsRuleset(ConsentStatus ageCompliance) 
                   FormatValue(hasDefault ? rulesets->ruleSetId : rulesets->ageRestrictedRuleSetId));
 }
 
-std::string Self::FormatUsercentricsLocation(bool withRegion) const {
+std::string ConsentFoldout::FormatUsercentricsLocation(bool withRegion) const {
     if (!usercentricsLocalization) return "loading...";
     const auto& [country, region, error] = *usercentricsLocalization;
     if (!error.empty()) return "error (" + error + ")";
     return withRegion && !region.empty() ? country + " / " + region : FormatValue(country);
 }
 
-std::vector<Consent> Self::LegalConsents() const {
+std::vector<Consent> ConsentFoldout::LegalConsents() const {
     std::vector<Consent> consents = consentService->GetConsents(ConsentType::Legal);
     std::ranges::stable_sort(consents, {}, &Consent::ServiceIdentifier);
     return consents;
 }
 
-std::string Self::FormatLegalConsent(const Consent& consent) {
+std::string ConsentFoldout::FormatLegalConsent(const Consent& consent) {
     const std::string& id = consent.ServiceIdentifier;
     const std::string* name = serviceNames.Find(id);
     return Format("{0} ({1}) => {2}", name ? *name : "NOT PROVIDED", id.empty() ? "<no-id>" : id,
                   FormatConsentStatus(consent));
 }
 
-void Self::RefreshExpandedSections() {
+void ConsentFoldout::RefreshExpandedSections() {
     if (consentsFoldout && consentsFoldout->IsExpanded()) RefreshConsentsList();
     if (diagnosticsFoldout && diagnosticsFoldout->IsExpanded()) RefreshDiagnostics();
 }
 
-void Self::RefreshConsentsList() {
+void ConsentFoldout::RefreshConsentsList() {
     if (!consentsFoldout) return;
     IElementFactory& section = *consentsFoldout;
     section.Clear();
@@ -124,7 +123,7 @@ static void AddConfiguration(IElementFactory& section, const ConsentService* ser
                                 entry.consentViewTypeName.empty() ? "<empty>" : entry.consentViewTypeName));
 }
 
-void Self::RefreshDiagnostics() {
+void ConsentFoldout::RefreshDiagnostics() {
     if (!diagnosticsFoldout) return;
     IElementFactory& section = *diagnosticsFoldout;
     section.Clear();
@@ -144,7 +143,7 @@ void Self::RefreshDiagnostics() {
     AddConfiguration(section, service);
 }
 
-void Self::AddUsercentrics(IElementFactory& section) const {
+void ConsentFoldout::AddUsercentrics(IElementFactory& section) const {
     AddSpacer(section);
     AddHeader(section, "Usercentrics");
     const ConsentStatus age = consentService->GetFirstConsent(ConsentType::AgeCompliance).Status;

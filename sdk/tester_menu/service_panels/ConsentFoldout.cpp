@@ -13,7 +13,6 @@ using namespace engine;
 
 namespace Quorvane::Privacy::TesterGUIFoldouts {
 
-using Self = ConsentFoldout;
 using Usercentrics::UsercentricsLocalization;
 using Usercentrics::UsercentricsLocalizationResult;
 
@@ -22,30 +21,30 @@ static std::string GetExceptionMessage(const std::exception& error) {
     return message.empty() ? "Unknown error." : message;
 }
 
-void Self::FillContent(Factory& factory) {
+void ConsentFoldout::FillContent(Factory& factory) {
     consentService = Core::GetService<IConsentService>();
     if (!consentService) {
         factory.AddLabel("IConsentService not available.");
         return;
     }
     if (!subscribed) {
-        consentService->ConsentStatusChanged.Subscribe(this, &Self::OnConsentStatusChanged);
-        consentService->AskForConsentFailed.Subscribe(this, &Self::OnAskForConsentFailed);
+        consentService->ConsentStatusChanged.Subscribe(this, &ConsentFoldout::OnConsentStatusChanged);
+        consentService->AskForConsentFailed.Subscribe(this, &ConsentFoldout::OnAskForConsentFailed);
         subscribed = true;
     }
     AddButtons(factory);
     lastRefreshLabel = factory.AddLabel("");
     lastRefreshLabel->style.opacity = 0.8f;
 
-    Factory& consents = AddSection(factory, "Consents", &Self::ConsentsToggled);
+    Factory& consents = AddSection(factory, "Consents", &ConsentFoldout::ConsentsToggled);
     consents.AddLabel("Press 'Open / refresh consents list' to load.");
     consentsFoldout = &consents;
-    diagnosticsFoldout = &AddSection(factory, "Diagnostics", &Self::DiagnosticsToggled);
+    diagnosticsFoldout = &AddSection(factory, "Diagnostics", &ConsentFoldout::DiagnosticsToggled);
     if (!usercentricsLocalizationRequested) (void)LoadUsercentricsLocalizationAsync();
     RefreshDiagnostics();
 }
 
-void Self::AddButtons(Factory& factory) {
+void ConsentFoldout::AddButtons(Factory& factory) {
     factory.AddButton("Ask for consent (Legal)", [this] {
         lastAskFailed.clear();
         (void)WaitFor(consentService->AskForConsentAsync(ConsentType::Legal), "AskForConsentAsync(Legal)");
@@ -57,21 +56,22 @@ void Self::AddButtons(Factory& factory) {
     factory.AddButton("Copy Legal list", [this] { CopyLegalList(); });
 }
 
-Self::Factory& Self::AddSection(Factory& factory, const char* title, void (Self::*onToggled)(bool, bool)) {
+ConsentFoldout::Factory& ConsentFoldout::AddSection(Factory& factory, const char* title,
+                                                    void (ConsentFoldout::*onToggled)(bool, bool)) {
     Factory& section = factory.AddSubFactory(title);
     section.Foldout()->changed.Subscribe(this, onToggled);
     return section;
 }
 
-void Self::ConsentsToggled(bool, bool isOpen) {
+void ConsentFoldout::ConsentsToggled(bool, bool isOpen) {
     if (isOpen) RefreshConsentsList();
 }
 
-void Self::DiagnosticsToggled(bool, bool isOpen) {
+void ConsentFoldout::DiagnosticsToggled(bool, bool isOpen) {
     if (isOpen) RefreshDiagnostics();
 }
 
-Task<> Self::WaitFor(Task<ConsentViewResult> answer, const char* operation) {
+Task<> ConsentFoldout::WaitFor(Task<ConsentViewResult> answer, const char* operation) {
     const Ref self = this;
     std::string error;
     try {
@@ -87,7 +87,7 @@ Task<> Self::WaitFor(Task<ConsentViewResult> answer, const char* operation) {
     RefreshExpandedSections();
 }
 
-void Self::OpenConsentsList() {
+void ConsentFoldout::OpenConsentsList() {
     if (!consentsFoldout) return;
     if (consentsFoldout->IsExpanded())
         RefreshConsentsList();
@@ -96,7 +96,7 @@ void Self::OpenConsentsList() {
     RefreshDiagnostics();
 }
 
-void Self::CopyLegalList() {
+void ConsentFoldout::CopyLegalList() {
     if (!consentsFoldout || !consentsFoldout->IsExpanded()) {
         lastRefreshLabel->text = "Expand 'Consents' first to copy the Legal list.";
         return;
@@ -118,12 +118,12 @@ void Self::CopyLegalList() {
     lastRefreshLabel->text = Format("Copied Legal list: {0:HH:mm:ss}", now);
 }
 
-void Self::OnAskForConsentFailed(std::string error) {
+void ConsentFoldout::OnAskForConsentFailed(std::string error) {
     lastAskFailed = std::move(error);
     RefreshExpandedSections();
 }
 
-Task<> Self::LoadUsercentricsLocalizationAsync() {
+Task<> ConsentFoldout::LoadUsercentricsLocalizationAsync() {
     const Ref self = this;
     usercentricsLocalizationRequested = true;
     UsercentricsLocalizationResult place;

@@ -3,6 +3,7 @@
 #include <sstream>
 
 #include "engine/storage/Resources.h"
+#include "engine/text/Trimmed.h"
 #include "sdk/foundation/logging/Log.h"
 
 namespace Quorvane::Privacy::TesterGUIFoldouts {
@@ -10,12 +11,6 @@ namespace Quorvane::Privacy::TesterGUIFoldouts {
 const std::string* ConsentServiceNames::Find(const std::string& serviceIdentifier) {
     if (!serviceNameById) serviceNameById = LoadServiceMap();
     return serviceNameById->Find(serviceIdentifier);
-}
-
-static std::string Trimmed(const std::string& text) {
-    constexpr const char* blanks = " \t\r";
-    const size_t first = text.find_first_not_of(blanks);
-    return first == std::string::npos ? "" : text.substr(first, text.find_last_not_of(blanks) + 1 - first);
 }
 
 ConsentServiceNames::Names ConsentServiceNames::LoadServiceMap() {
@@ -28,10 +23,10 @@ ConsentServiceNames::Names ConsentServiceNames::LoadServiceMap() {
     }
     std::istringstream lines(file->text);
     for (std::string line; std::getline(lines, line);) {
-        line = Trimmed(line);
+        line = engine::Trimmed(line);
         const size_t bar = line.find('|');
         if (line.starts_with('#') || bar == std::string::npos) continue;
-        const std::string id = Trimmed(line.substr(0, bar)), name = Trimmed(line.substr(bar + 1));
+        const std::string id = engine::Trimmed(line.substr(0, bar)), name = engine::Trimmed(line.substr(bar + 1));
         if (!id.empty() && !name.empty()) names[id] = name;
     }
     return names;

@@ -13,11 +13,10 @@ using namespace engine;
 
 namespace Quorvane::Firebase {
 
-using Self = FirebaseRemoteConfigFoldout;
 using Configuration::FirebaseRemoteConfigConfigNode;
 using Configuration::OverrideKeyValuePair;
 
-void Self::FillContent(Factory& factory) {
+void FirebaseRemoteConfigFoldout::FillContent(Factory& factory) {
     service = Core::GetService<IFirebaseRemoteConfigService>();
     if (!service) {
         factory.AddLabel("Firebase remote config service not available.");
@@ -27,13 +26,14 @@ void Self::FillContent(Factory& factory) {
     panel = &factory;
     remoteValues = &factory.AddSubFactory("Remote Values");
     remoteValues->AddLabel("No values received (Please fetch).");
-    service->RemoteConfigUpdated.Unsubscribe(this, &Self::RemoteConfigUpdated);  // the menu may open many times
-    service->RemoteConfigUpdated.Subscribe(this, &Self::RemoteConfigUpdated);
+    service->RemoteConfigUpdated.Unsubscribe(
+        this, &FirebaseRemoteConfigFoldout::RemoteConfigUpdated);  // the menu may open many times
+    service->RemoteConfigUpdated.Subscribe(this, &FirebaseRemoteConfigFoldout::RemoteConfigUpdated);
     factory.AddButton("Fetch Remote Config", [this] { FetchRemoteConfig(); });
     AddOverrides(factory);
 }
 
-void Self::FetchRemoteConfig() {
+void FirebaseRemoteConfigFoldout::FetchRemoteConfig() {
     ShowValues({});
     const auto succeeded = [self = Ref(this)](const SharedValues& values) {
         Log::InfoFormat("[FirebaseRemoteConfigFoldout] Config Received with {0} values", values->Count());
@@ -46,7 +46,7 @@ void Self::FetchRemoteConfig() {
     service->FetchRemoteConfig(succeeded, failed);
 }
 
-void Self::ShowValues(const IFirebaseRemoteConfigService::Values& values) {
+void FirebaseRemoteConfigFoldout::ShowValues(const IFirebaseRemoteConfigService::Values& values) {
     if (!remoteValues) return;
     remoteValues->Clear();
     remoteValues->SetText(Format("Remote Values ({0})", values.Count()));
@@ -55,7 +55,7 @@ void Self::ShowValues(const IFirebaseRemoteConfigService::Values& values) {
 }
 
 /// Whether a tester's value is used in its place, or could be.
-std::string Self::OverrideMarks(const std::string& key) const {
+std::string FirebaseRemoteConfigFoldout::OverrideMarks(const std::string& key) const {
     bool hasEnabled = false, hasDisabled = false;
     for (const OverrideKeyValuePair& entry : node->overrideValues)
         if (entry.key == key) (entry.Enabled() ? hasEnabled : hasDisabled) = true;
@@ -63,7 +63,7 @@ std::string Self::OverrideMarks(const std::string& key) const {
     return std::string(hasEnabled ? " [Override]" : "").append(hasDisabled ? " [Override Available]" : "");
 }
 
-void Self::AddOverrides(Factory& factory) {
+void FirebaseRemoteConfigFoldout::AddOverrides(Factory& factory) {
     std::vector<OverrideKeyValuePair> overrides = node->overrideValues;
     std::erase_if(overrides, [](const auto& entry) { return !entry.Enabled(); });
     if (overrides.empty()) return;

@@ -8,24 +8,23 @@
 #include "tests/support/Frames.h"
 
 using namespace engine;
-using Outcome = WebFetch::Outcome;
 
 TEST(WebFetch, IsLookedAtFrameByFrame) {
     Http::Answer("GET", "https://a/", {{.body = "\xEF\xBB\xBFtext"}, {.status = 404, .body = "none"}});
     WebFetch good("https://a/", 5, {{"X-A", "1"}}), bad("https://a/"), none("https://b/");
     int heard = 0;
     good.Done.Subscribe([&] { heard += good.IsDone(); });
-    EXPECT_EQ(good.Result(), Outcome::Running);
+    EXPECT_EQ(good.Result(), WebFetch::Outcome::Running);
     RunFrames(1);
     EXPECT_EQ(heard, 1);
-    EXPECT_EQ(good.Result(), Outcome::Success);
+    EXPECT_EQ(good.Result(), WebFetch::Outcome::Success);
     EXPECT_EQ(good.Text(), "text");
     EXPECT_EQ(good.Picture(), nullptr);
     EXPECT_EQ(good.Progress(), 1);
-    EXPECT_EQ(bad.Result(), Outcome::ProtocolError);
+    EXPECT_EQ(bad.Result(), WebFetch::Outcome::ProtocolError);
     EXPECT_EQ(bad.Status(), 404);
     EXPECT_EQ(bad.Bytes(), "none");
-    EXPECT_EQ(none.Result(), Outcome::ConnectionError);
+    EXPECT_EQ(none.Result(), WebFetch::Outcome::ConnectionError);
     EXPECT_THROW(WebFetch("https://a/", -1), std::invalid_argument);
 }
 
@@ -37,7 +36,7 @@ TEST(WebFetch, ReadsFilesToo) {
     RunFrames(1);
     ASSERT_TRUE(found.Picture());
     EXPECT_EQ(found.Picture()->Height(), 3);
-    EXPECT_EQ(missing.Result(), Outcome::ConnectionError);
+    EXPECT_EQ(missing.Result(), WebFetch::Outcome::ConnectionError);
     EXPECT_TRUE(missing.Bytes().empty());
 }
 

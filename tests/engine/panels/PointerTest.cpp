@@ -1,3 +1,4 @@
+#include "engine/input/TypedText.h"
 #include "engine/ui/Button.h"
 #include "tests/engine/panels/Panel.h"
 
@@ -108,17 +109,15 @@ TEST_F(Panel, AFingerMovesASliderAndScrollsWithoutClicking) {
 TEST_F(Panel, ATextFieldTakesWhatIsTypedAfterAClick) {
     const auto field = Add<TextField>("Name");
     RunFrames(1);
-    const auto type = [](int key) {
-        engine::Input::Feed(engine::InputEvent::KeyPress(key));
-        engine::Input::Feed(engine::InputEvent::KeyRelease(key));
+    const auto type = [](const char* text) {
+        engine::TypedText::Feed(text);
         RunFrames(2);
     };
-    type('a');
+    type("a");
     Click(*field);
-    type('b');
-    type('c');
-    type(engine::Keys::Backspace);
+    type("_:");
+    type("c\b");
     Finger().At(500, 100).Down().Up();
-    type('d');
-    EXPECT_EQ(field->Value(), "b");
+    type("d");
+    EXPECT_EQ(field->Value(), "_:");
 }

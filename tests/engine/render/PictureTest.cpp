@@ -2,7 +2,9 @@
 
 #include "engine/device/Device.h"
 #include "engine/render/Camera.h"
-#include "engine/render/MeshRenderer.h"
+#include "engine/render/FigureRenderer.h"
+#include "engine/render/Light.h"
+#include "engine/render/Quality.h"
 #include "engine/render/Render.h"
 #include "engine/render/ScreenQuads.h"
 #include "engine/storage/Files.h"
@@ -91,6 +93,50 @@ TEST_F(Pictures, FillATextureOnRequest) {
     camera->Render();
     EXPECT_EQ(target->ReadPixels()[8 * 32 + 16], red);
     EXPECT_EQ(target->ReadPixels()[0], blue);
+}
+
+TEST_F(Pictures, TheSunThrowsShadowsInHighQuality) {
+    Destroy(FindFirst<MeshRenderer>()->Host());
+    Resources::Provide("Shaders/Matt.json", R"({"asset": "Shader", "name": "Matt", "program": "lit"})");
+    const auto add = [](const Vector3& at, const Vector3& scale) {
+        auto* box = SceneObject::Create("Box")->Add<MeshRenderer>();
+        box->mesh = Mesh::Box();
+        box->SetMaterial(Make<Material>(Shader::Find("Matt")));
+        box->Host()->SetPosition(at);
+        box->Host()->SetLocalScale(scale);
+    };
+    add({0, -1, 10}, {20, 0.1f, 20});
+    add({0, 1, 10}, {2, 1, 2});
+    auto* sun = SceneObject::Create("Sun")->Add<Light>();
+    sun->Host()->SetRotation(Quaternion::Euler(90, 0, 0));
+    sun->intensity = 0.4f;
+    const auto groundAt = [&](float x) {
+        RunFrames(1);
+        const Vector3 place = camera->WorldToViewport({x, -0.95f, 10});
+        return int(At(*SavedPicture(), place.x, place.y).r);
+    };
+    EXPECT_LT(groundAt(0), groundAt(2) - 40);
+    Quality::level = 0;
+    EXPECT_NEAR(groundAt(0), groundAt(2), 1);
+}
+
+TEST_F(Pictures, WeightsBendAMesh) {
+    Destroy(FindFirst<MeshRenderer>()->Host());
+    auto* figure = SceneObject::Create("Figure")->Add<FigureRenderer>();
+    figure->Host()->SetPosition({0, 0, 3});
+    figure->mesh = Mesh::Read("v -1 -1 0\nv 1 -1 0\nv 0 1 0\nf 3 2 1\nshape\nshape\nmove 3 0 -1.5 0\n");
+    Material* paint = Make<Material>(Shader::Find("Flat"));
+    paint->SetColor("_Color", Color::Red);
+    figure->SetMaterial(paint);
+    const auto middle = [&] {
+        RunFrames(1);
+        return At(*SavedPicture(), 0.5f, 0.5f);
+    };
+    EXPECT_EQ(middle(), red);
+    figure->SetShapeWeight(1, 100);
+    EXPECT_EQ(middle(), blue);
+    figure->SetShapeWeight(1, 50);
+    EXPECT_EQ(middle(), red);
 }
 
 TEST_F(Scenery, GivesValidPicturesWithoutADevice) {

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/input/TypedText.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextInput.h"
@@ -80,16 +81,14 @@ TEST(TextInput, TakesKeysAfterAClickUpToItsLimit) {
     input->limit = 3;
     std::string ended;
     input->ended.Subscribe([&](std::string text) { ended = text; });
-    const auto type = [](int key) {
-        Input::Feed(InputEvent::KeyPress(key));
-        RunFrames(1);
-        Input::Feed(InputEvent::KeyRelease(key));
+    const auto type = [](const char* text) {
+        TypedText::Feed(text);
         RunFrames(1);
     };
-    type('x');
+    type("x");
     Click(input);
-    for (int key : std::vector<int>{'a', 'b', Keys::Backspace, 'c', 'd', 'e'}) type(key);
-    EXPECT_EQ(label->Text(), "acd");
-    type(Keys::Enter);
-    EXPECT_EQ(ended, "acd");
+    for (const char* text : {"a", "b", "\b(", "Ł", "e"}) type(text);
+    EXPECT_EQ(label->Text(), "a(Ł");
+    type("\nx");
+    EXPECT_EQ(ended, "a(Ł");
 }

@@ -2,8 +2,9 @@
 
 #include "engine/core/Clock.h"
 #include "game/core/ui/GuiRectAnim.h"
-#include "game/delivery/TrainCoinsManager.h"
-#include "game/delivery/TrainUpgradesManager.h"
+#include "game/delivery/driving/DrivingBoard.h"
+#include "game/delivery/garage/TrainUpgradesManager.h"
+#include "game/delivery/wallet/TrainCoinsManager.h"
 #include "tests/game/services/bridge/BridgeScene.h"
 #include "tests/support/DeliveryTrain.h"
 
@@ -36,6 +37,8 @@ TEST(DeliveryGame, CatalogueTellsUnitsAndTheirCargo) {
     EXPECT_EQ(world.game->GetRailcarIndex(RailcarType::container_car), 1);
     EXPECT_EQ(world.game->GetRailcarIndex(RailcarType::flatcar), -1);
     EXPECT_EQ(world.game->GetRailcarName(1), "container car");
+    EXPECT_EQ(world.game->GetRailcarName(-1), "");
+    EXPECT_FALSE(world.game->IsRailcarUnlocked(-1));
     EXPECT_TRUE(world.game->IsRailcarUnlocked(0));
     EXPECT_FALSE(world.game->IsRailcarUnlocked(1));
     EXPECT_FALSE(world.game->IsRailcarUnlocked(2));
@@ -48,9 +51,40 @@ TEST(DeliveryGame, StandsStillBehindEveryOtherBoard) {
     boards->ShowBoard(Board::settings);
     RunFrames(2);
     EXPECT_EQ(Clock::TimeScale(), 0);
+    auto* shop = game->levelStartInfoAnim.Get();
+    DrivingBoard::Open(shop);
     boards->ShowBoard(Board::playMenu);
+    Clock::SetTimeScale(1);  // as a video does when it ends
+    RunFrames(2);
+    EXPECT_EQ(Clock::TimeScale(), 0) << "another board is still open";
+    DrivingBoard::Close(shop);
     RunFrames(2);
     EXPECT_EQ(Clock::TimeScale(), 1);
+}
+
+TEST(DeliveryGame, OptionsLeaveTheScreenOfAStopAsItWas) {
+    auto* game = OpenTrainGame();
+    auto* boards = BoardManager::Instance();
+    game->playMenuAnims = game->guiRectAnimsToHideWhenLoadingUnloading = {game->levelStartInfoAnim};
+    game->throttleButtonAnim = game->adBreakBlocker;
+    game->playMenuFirstShow = false;
+    const auto lookAtOptions = [&] {
+        boards->ShowBoard(Board::settings);
+        RunFrames(1);
+        EXPECT_FALSE(game->throttleButtonAnim->show);
+        boards->ShowBoard(Board::playMenu);
+        RunFrames(1);
+    };
+    game->SetLoadingUnloadingMode(true);
+    lookAtOptions();
+    EXPECT_FALSE(game->levelStartInfoAnim->show);
+    EXPECT_TRUE(game->throttleButtonAnim->show) << "the player still drives up to the stop";
+    game->ShowHideThrottleButton(false);
+    lookAtOptions();
+    EXPECT_FALSE(game->throttleButtonAnim->show);
+    game->SetLoadingUnloadingMode(false);
+    lookAtOptions();
+    EXPECT_TRUE(game->levelStartInfoAnim->show);
 }
 
 TEST(DeliveryGame, OpeningShowsTheLevelAndPaysForTheFirstWagon) {
@@ -89,7 +123,7 @@ TEST(DeliveryGame, AdBreakHoldsTheGameBehindItsBlocker) {
 static void ProvideLocomotive() {
     Resources::Provide("Units/Locomotive.json", R"({"template": "Locomotive", "objects": [{"name": "Locomotive",
         "components": [{"type": "RailcarController", "railcarType": "locomotive", "maxSpeedFactor": 60,
-                        "railwayMeshTransform": "#body", "railwayAnchorPoints": ["#front", "#rear"]}],
+                        "chassis": {"railwayMeshTransform": "#body", "railwayAnchorPoints": ["#front", "#rear"]}}],
         "children": [{"name": "body", "layer": "Car", "scale": [3, 3, 8], "components": [{"type": "BoxCollider"},
                         {"type": "MeshRenderer", "mesh": "Shapes/Box"}]},
                      {"name": "front", "at": [0, 0, 2.5]}, {"name": "rear", "at": [0, 0, -2.5]}]}]})");

@@ -61,6 +61,10 @@ TEST_F(Menu, OpensAgainAtTheNextStartWhenTheSdkWasStoppedBeforeIt) {
     Core::Deinitialize();
     EXPECT_FALSE(TesterGUIDocumentHandler::isVisible);
     EXPECT_EQ(SettingsStore::GetInt(savedKey), 1);
+    Core::Initialize();
+    Service().Show();
+    Core::Deinitialize();
+    EXPECT_FALSE(TesterGUIDocumentHandler::isVisible) << "shown in the same frame";
 
     World::Restart();
     StartSdk();
@@ -161,9 +165,8 @@ TEST_F(Menu, TriesAgainAfterItsLayoutWasMissing) {
     Resources::Provide("Late.json", R"({"asset": "Layout"})");
     Open();
     EXPECT_TRUE(Journal::Has("[TesterGUI] Exception The layout has no usable element \"background\""));
-    EXPECT_TRUE(TesterGUIDocumentHandler::isVisible);
-    PressBackKey();
     EXPECT_FALSE(TesterGUIDocumentHandler::isVisible) << "a menu that could not be built must not block the game";
+    EXPECT_TRUE(UiInput::Current());
 }
 
 TEST_F(Menu, PlacesTheFrameTimeGraph) {

@@ -4,7 +4,7 @@
 #include "engine/core/Describe.h"
 #include "engine/core/Journal.h"
 #include "engine/panels/Label.h"
-#include "sdk/tester_menu/document/UIStyles.h"
+#include "sdk/tester_menu/contract/UIStyles.h"
 
 using namespace engine;
 

@@ -8,6 +8,7 @@
 #include "game/characters/doctor/DoctorMGSurgery.h"
 #include "game/characters/doctor/DoctorMiniGame.h"
 #include "tests/game/characters/doctor/Clinic.h"
+#include "tests/support/RemoteConfig.h"
 
 using namespace engine;
 
@@ -40,6 +41,16 @@ TEST(MiniGame, PaysForEachTargetAndIsWonWithTheLast) {
     EXPECT_TRUE(GameManager::win);
     EXPECT_FALSE(clinic.game->tool->IsActive());
     EXPECT_FALSE(clinic.game->IsDuring());
+}
+
+TEST(MiniGame, NeverPaysLessThanNothingNorMoreThanThereIs) {
+    Clinic<DoctorMGPicking> clinic({{0, 0}});
+    const float price = float(SmallEconomy::Upgrades().GetAverageUpgradePrice());
+    for (const auto& [factor, least] : {std::pair("-2", 1.5f * price - 1), {"1e9", 2e9f}}) {
+        ProvideRemoteValues({{"_GAME_END_COIN_MULTIPLIER", factor}});
+        clinic.game->StartMiniGame();
+        EXPECT_GE(clinic.game->totalReward, least);
+    }
 }
 
 TEST(MiniGame, IsLostWhenPatienceRunsOut) {
@@ -241,8 +252,8 @@ TEST(Surgery, TheToolCarriesEachThingToTheTray) {
 TEST(CombinedGame, SweepsOnceTheSceneHasStartedIt) {
     Clinic<DoctorMiniGame> clinic({{0, 0}, {3, 0}},
                                   [](DoctorMiniGame& game) { game.enableOnTouch = {SceneObject::Create("Foam")}; });
-    EXPECT_FALSE(MiniGameBase::Instance) << "it stands beside the current game";
-    clinic.Start();
+    clinic.hud->StartMiniGame();
+    RunFrames(3);
     clinic.HoldAt({0, 0});
     EXPECT_TRUE(clinic.game->enableOnTouch[0]->IsActive());
     RunFor(0.25);

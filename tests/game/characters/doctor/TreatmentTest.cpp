@@ -67,6 +67,14 @@ TEST(TreatmentTarget, FinishesWithItsLooksAndIsHiddenAfterItsClips) {
     EXPECT_FALSE(target->Host()->IsActive());
 }
 
+TEST(TreatmentTarget, ItsClipKeepsItsPaceWhileTheGameStandsStill) {
+    DoctorMiniGameTarget* target = PlaceTarget();
+    target->animSpeed = 2;
+    Clock::SetTimeScale(0);
+    target->PlayFinishAnimations();
+    EXPECT_EQ(target->anims[0]->State("Anim")->speed, 2);
+}
+
 TEST(TreatmentTarget, OnlyTheLastOfAGroupIsFelt) {
     SceneObject::Create("Switch")->Add<VibrationController>();
     RunFrames(1);

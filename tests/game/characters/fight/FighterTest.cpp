@@ -130,6 +130,16 @@ TEST(Fighter, TheLastHitKnocksOutAndEndsTheRun) {
     EXPECT_EQ(fight.Playing(fight.player), "Win");
 }
 
+TEST(Fighter, ASkippedFightIsOver) {
+    Fight fight;
+    fight.run.car->hasReseted = true;
+    fight.Life(fight.player).currentHealth = 0.4f;
+    fight.opponent->DoAHit(0);
+    RunFor(0.24);
+    EXPECT_TRUE(GameManager::inGameplay) << "its result comes with the end of the ad break";
+    EXPECT_FALSE(fight.player->physicRagdollEnabled);
+}
+
 TEST(Fighter, AKnockedOutPlayerHasNotWon) {
     Fight fight;
     fight.Life(fight.player).currentHealth = 0.4f;

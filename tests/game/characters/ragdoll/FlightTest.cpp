@@ -51,6 +51,15 @@ TEST(Flight, HoldingLiftsAndDraggingRolls) {
     EXPECT_TRUE(flying.rider->anim->IsPlaying("ArmsOut"));
 }
 
+TEST(Flight, ARiderIsNarrowerWhileHeFalls) {
+    FlyingRider flying(Edition06);
+    Finger finger;
+    finger.At(500, 300).Down();
+    EXPECT_EQ(flying.rider->Get<BoxCollider>()->size, Vector3(0.6f, 1.6f, 0.6f));
+    finger.Up();
+    EXPECT_EQ(flying.rider->Get<BoxCollider>()->size, Vector3(0.6f * 0.7f, 1.6f, 0.6f));
+}
+
 TEST(Flight, HardModePushesARolledRiderSideways) {
     FlyingRider flying(Edition04);
     flying.rider->hardMode = true;

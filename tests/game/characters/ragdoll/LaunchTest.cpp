@@ -6,7 +6,7 @@
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelUpgrades.h"
 #include "game/core/ui/PowerIndicator.h"
-#include "game/economy/wallet/CarParameterManager.h"
+#include "game/economy/upgrades/CarParameterManager.h"
 #include "game/vehicles/intro/AnimationBeginningGame.h"
 #include "tests/support/MountedRider.h"
 #include "tests/support/SmallEconomy.h"

@@ -110,3 +110,19 @@ TEST(StandingFigures, PassTheTimeWithTheirClips) {
     RunFor(2);
     EXPECT_FALSE(player->IsPlaying());
 }
+
+TEST(StandingFigures, MoveFromTheBeginningOfTheirLevel) {
+    RunFor(20);  // in the menu
+    const Figure figure(0);
+    auto* player = SceneObject::Create("Look", figure.root)->Add<ClipPlayer>();
+    player->playOnActivate = false;
+    player->clips = {Make<AnimationClip>("Wave", 1.0f)};
+    auto* bystander = figure.root->Add<RagdollAnimatedController>();
+    bystander->ragdollContainer = figure.bones;
+    bystander->animationComponent = player;
+    bystander->animationsName = {"Wave"};
+    figure.root->SetActive(true);
+    Clock::BeginLevel();
+    RunFor(1.5);
+    EXPECT_TRUE(player->IsPlaying());
+}

@@ -60,7 +60,7 @@ TEST(OutfitManager, RelatedGroupsExcludeEachOther) {
     wardrobe.manager->SelectOutfitItem(Item::capeRed);
     EXPECT_EQ(wardrobe.Events(), "-crown +winterHat +capeRed ");
     wardrobe.manager->SelectOutfitItem(Item::barrel);
-    EXPECT_EQ(wardrobe.Events(), "+barrel -capeRed ");
+    EXPECT_EQ(wardrobe.Events(), "-capeRed +barrel ") << "the choice comes last";
     EXPECT_EQ(wardrobe.Worn(), "winterHat barrel ");
 
     wardrobe.manager->SwitchSelectionOutfitItem(Item::barrel);
@@ -83,7 +83,7 @@ TEST(OutfitManager, StartAnnouncesAllAndKeepsOneOfTheRelatedItems) {
     Wardrobe wardrobe({Group::back, Group::chest, Group::knee});
     wardrobe.manager->UpdateUsedOutfitItems();
     EXPECT_EQ(wardrobe.Worn(), "barrel ");
-    EXPECT_EQ(wardrobe.Events(), "-winterHat -crown +barrel -capeRed -kneeProtector -capeRed -kneeProtector ");
+    EXPECT_EQ(wardrobe.Events(), "-winterHat -crown -capeRed -kneeProtector +barrel -capeRed -kneeProtector ");
 }
 
 TEST(OutfitManager, TakesOffWhatAnEarlierLaunchPutOn) {
@@ -106,9 +106,9 @@ TEST(OutfitManager, ABoughtItemIsPutOn) {
     EXPECT_FALSE(wardrobe.manager->TryUnlockOutfitItem(Item::roof1)) << "not in this catalogue";
 }
 
-TEST(OutfitManager, GroupsLeftOutOnceStayOut) {
+TEST(OutfitManager, GroupsAreLeftOutForOneQuestionOnly) {
     Wardrobe wardrobe;
     EXPECT_EQ(wardrobe.manager->GetUsedOutfitGroups({Group::head, Group::back}),
               (OutfitManager::Groups{Group::chest, Group::knee}));
-    EXPECT_EQ(wardrobe.manager->UsedOutfitGroups().size(), 2u);
+    EXPECT_EQ(wardrobe.manager->UsedOutfitGroups().size(), 4u);
 }

@@ -112,6 +112,19 @@ TEST(SceneTrigger, SendsNobodyBackTwiceWithinHalfASecond) {
     EXPECT_TRUE(Journal::Has("Trigger zignorowany z powodu cooldownu po respawnie.", mark));
 }
 
+TEST(SceneTrigger, WakesUpAgainAfterARunnerItSpared) {
+    Ground();
+    PlaceWays({{{0, 0, 10}}});
+    auto* runner = PlaceRunner({0, 0.02f, 11.2f});
+    RunFor(1);
+    runner->Respawn();
+    PlaceVolume(Action::Respawn)->repeatIntervalTime = 0.1f;
+    RunFor(0.3);
+    const auto* next = PlaceRunner({0, 0.02f, 10.7f});
+    RunFor(0.1);
+    EXPECT_NEAR(next->Position().z, 10, 0.1f);
+}
+
 TEST(SceneRigidbody, CarriesTheFirstRunnerForAMoment) {
     SceneRigidbody* plank;
     SceneObject* object = Thing("Plank").At(0, -0.5f, 0).Box(4, 1, 4).Kinematic().With(plank).Place();
@@ -143,11 +156,33 @@ TEST(MovingPlatform, TakesAlongWhoStandsOnIt) {
         RunFrames(1);
     }
     EXPECT_NEAR(crate->Position().x, 3, 0.13f);
+    SceneObject* box = Thing("Box").At(3, 1, 0).Box(1, 1, 1).Kinematic().Place();
+    RunFrames(2);
+    Destroy(box);
     crate->SetPosition({20, 0, 0});
     RunFrames(2);
     object->Move({1, 0, 0});
     RunFrames(1);
     EXPECT_EQ(crate->Position().x, 20);
+}
+
+TEST(MovingPlatform, CarriesWhoLiesOnItAsAWhole) {
+    MovingPlatformTrigger* platform;
+    SceneObject* object = Thing("Platform").At(0, 1, 0).Box(4, 2, 4).Trigger().Kinematic().With(platform).Place();
+    SceneObject* runner = PlaceRunner({0, 0.02f, 0})->Host();
+    runner->Get<ThirdPersonController>()->SetEnabled(false);
+    SceneObject* hips = Thing("Hips", runner).At(0, 1, 0).Box(0.3f, 0.3f, 0.3f).Kinematic().Place();
+    Thing("Head", hips).At(0, 0.5f, 0).Box(0.3f, 0.3f, 0.3f).Kinematic();
+    RunFrames(2);
+    object->Move({0.5f, 0, 0});
+    RunFrames(1);
+    EXPECT_NEAR(hips->Position().x, 0.5f, 0.01f);
+    runner->Get<CharacterController>()->SetEnabled(false);
+    hips->SetActive(false);  // gone without having left
+    RunFrames(2);
+    object->Move({0.5f, 0, 0});
+    RunFrames(1);
+    EXPECT_NEAR(runner->Position().x, 0.5f, 0.01f);
 }
 
 TEST(CameraHelper, RisesOutOfTheLevelOnly) {

@@ -4,15 +4,22 @@
 #include "engine/ui/PointerEvent.h"
 #include "engine/ui/UiGroup.h"
 #include "engine/ui/UiText.h"
+#include "game/characters/runner_race/CorvalloManager.h"
 #include "game/characters/runner_race/FloatingJoystick.h"
 #include "game/characters/runner_race/MobileInputReader.h"
 #include "game/characters/runner_race/RunnerInputs.h"
 #include "game/characters/runner_race/StartGameplayCountdown.h"
 #include "game/characters/runner_race/TouchSteeringJoystick.h"
-#include "tests/support/Boards.h"
+#include "tests/game/characters/runner_race/Runners.h"
 #include "tests/support/SilentGame.h"
 
 using namespace engine;
+
+/// The runner of a race, who comes to life after the controls.
+static ThirdPersonController* PlacePlayer() {
+    SceneObject::Create("Race")->Add<CorvalloManager>();
+    return PlaceRunner({});
+}
 
 TEST(FloatingJoystick, ComesToTheFinger) {
     Screen screen({1080, 1920});
@@ -49,6 +56,8 @@ TEST(FloatingJoystick, ComesToTheFinger) {
     inputs->move = {};  // by a respawn
     RunFrames(1);
     EXPECT_EQ(inputs->move, Vector2(1, 1));
+    Finger(1).At(100, 100).Down().MoveTo(200, 100).Up();  // jumps meanwhile
+    EXPECT_EQ(inputs->move, Vector2(1, 1));
     finger.Up();
     EXPECT_EQ(inputs->move, Vector2());
     EXPECT_EQ(base.Rect()->AnchorOffset(), Vector2(0, -600));
@@ -79,6 +88,13 @@ TEST(TouchSteeringJoystick, RunsAheadAndSteersByDragging) {
     EXPECT_NEAR(inputs->SteeringAngle, -45, 0.01f);
     finger.Up();
     EXPECT_EQ(inputs->move, Vector2());
+
+    Destroy(inputs->Host());
+    RunFrames(1);
+    finger.At(1000, 1000).Down();  // nobody to steer
+    const auto* player = PlacePlayer();
+    finger.MoveTo(1000, 1100);
+    EXPECT_EQ(player->Get<RunnerInputs>()->move.y, 1);
 }
 
 TEST(MobileInputReader, JumpsAtEverySecondQuickTap) {

@@ -215,6 +215,36 @@ TEST(RunnerRace, ButtonsTurnTheRunnerAndKeepItsHeading) {
     EXPECT_EQ(input.move.Length(), 0);
 }
 
+TEST(RunnerRace, TheBackwardButtonLeadsBackward) {
+    Race race([](CorvalloManager& manager) { manager.controlMode = CorvalloManager::ControllMode::Buttons; });
+    race.Start();
+    race.player->allowMove = true;
+    race.race->ButtonBackwardDown(true);
+    RunFor(1);
+    EXPECT_LT(race.player->Position().z, -3);
+    EXPECT_NEAR(race.player->Host()->Angles().y, 0, 1);
+    race.race->ButtonBackwardDown(false);
+    RunFor(1);
+    const float stop = race.player->Position().z;
+    RunFor(0.5);
+    EXPECT_NEAR(race.player->Position().z, stop, 0.05f);
+}
+
+TEST(RunnerRace, BeginsWithSkinsAndUpgradesThatNothingIsKnownOf) {
+    SmallEconomy().Open();
+    Race race([](CorvalloManager& manager) {
+        manager.skinRarity.clear();
+        CorvalloOpponentsManager::Instance()->upgradeForLevels.clear();
+    });
+    race.Start();
+    EXPECT_TRUE(race.Opponent(1)->IsEnabled());
+    EXPECT_EQ(race.player->SprintSpeed, 5);
+    EXPECT_GE(race.Opponent(1)->SprintSpeed, 5);
+    EXPECT_LE(race.Opponent(1)->SprintSpeed, 5.5f);
+    EXPECT_EQ(race.race->GetRarityColor(9), Color::White);
+    race.race->AddFinishPoints();
+}
+
 // Music
 
 namespace {

@@ -44,7 +44,10 @@ private:
 }  // namespace
 
 TEST(PositionalSound, SoundsForThePlayerInsideOnly) {
-    auto* emitter = PlaceEmitter([](Add3DAudioSource& one) { one.Host()->SetLocalScale({2, 1, 1}); });
+    auto* emitter = PlaceEmitter([](Add3DAudioSource& one) {
+        one.Host()->SetLocalScale({2, 1, 1});
+        one.loopSound = true;
+    });
     auto* source = emitter->Get<AudioSource>();
     EXPECT_EQ(source->minDistance, 4);
     EXPECT_EQ(source->maxDistance, 30);
@@ -57,6 +60,12 @@ TEST(PositionalSound, SoundsForThePlayerInsideOnly) {
     opponent.Leave();
     EXPECT_TRUE(source->IsPlaying());
     player.Leave();
+    EXPECT_FALSE(source->IsPlaying());
+    player.Enter();
+    RunFor(1);
+    EXPECT_TRUE(source->IsPlaying());
+    player.object->Get<Collider>()->SetEnabled(false);  // as by a respawn
+    RunFrames(5);
     EXPECT_FALSE(source->IsPlaying());
 }
 
@@ -87,6 +96,7 @@ TEST(PositionalSound, SoundsWhereTheCharacterIs) {
     auto* emitter = PlaceEmitter([](Add3DAudioSource& one) {
         SceneObject::Create("Dust", one.Host())->Add<ParticleSystem>();
         one.playAtTriggerPoint = true;
+        one.maxDistance = 25;
         one.onPlaySoundInterval = 1;
         one.soundClip = Make<AudioClip>("Puff", 0.2f);
     });
@@ -96,6 +106,7 @@ TEST(PositionalSound, SoundsWhereTheCharacterIs) {
     emitter->PlaySoundAtPosition({3, 0, 0});
     ASSERT_TRUE(FindObject("Temp3DSound"));
     EXPECT_EQ(FindObject("Temp3DSound")->Position().x, 3);
+    EXPECT_EQ(FindObject("Temp3DSound")->Get<AudioSource>()->maxDistance, 25);
     EXPECT_TRUE(dust->IsPlaying());
     RunFor(0.4);
     EXPECT_FALSE(FindObject("Temp3DSound"));

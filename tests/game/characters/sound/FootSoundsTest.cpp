@@ -32,6 +32,7 @@ struct Mount {
                              Make<AnimationClip>("Idle", 1.0f, WrapMode::Loop)};
             controller.sourceCount = 10;
             controller.animEvents.emplace_back().eventTimes = std::move(times);
+            controller.animEvents.emplace_back();  // without times it makes no sound
             controller.defaultFootClips = std::move(sounds);
         });
     }

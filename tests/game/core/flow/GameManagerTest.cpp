@@ -2,7 +2,9 @@
 
 #include "engine/core/Clock.h"
 #include "engine/device/Device.h"
+#include "engine/input/Input.h"
 #include "engine/storage/SettingsStore.h"
+#include "game/core/ui/BoardAnim.h"
 #include "game/core/ui/BoardManager.h"
 #include "game/core/ui/QuestionPopup.h"
 #include "tests/game/services/bridge/BridgeScene.h"
@@ -12,7 +14,7 @@ using Popup = GameManager::PopupTypeEnum;
 
 namespace {
 
-GameManager& Game() {
+GameManager& Manager() {
     return *GameManager::Instance();
 }
 
@@ -42,24 +44,24 @@ TEST(GameManager, CallsLaterInRealTimeUnlessCancelled) {
     MainScene().Open();
     auto* counter = SceneObject::Create("Counter")->Add<Counter>();
     const Handler<> count(counter, &Counter::Count);
-    Game().InvokeAfter(count, 0);
+    Manager().InvokeAfter(count, 0);
     EXPECT_EQ(counter->count, 1);
 
     Clock::SetTimeScale(0);
-    Game().InvokeAfter(count, 0.5f);
+    Manager().InvokeAfter(count, 0.5f);
     RunFor(0.6);
     EXPECT_EQ(counter->count, 2);
 
-    Game().InvokeAfter(count, 0.5f);
-    Game().CancelInvokeAfter(count);
+    Manager().InvokeAfter(count, 0.5f);
+    Manager().CancelInvokeAfter(count);
     RunFor(0.6);
     EXPECT_EQ(counter->count, 2);
 
-    Game().InvokeAfter(count, 0.2f);
-    Game().InvokeAfter(count, 1);
+    Manager().InvokeAfter(count, 0.2f);
+    Manager().InvokeAfter(count, 1);
     RunFor(0.4);
     EXPECT_EQ(counter->count, 3);
-    Game().CancelInvokeAfter(count);  // the second one, although the first has ended
+    Manager().CancelInvokeAfter(count);  // the second one, although the first has ended
     RunFor(1);
     EXPECT_EQ(counter->count, 3);
 }
@@ -98,8 +100,8 @@ TEST(GameManager, CountsTheRunsOfADay) {
     const auto playAt = [&](double hours) {
         Clock::SetUtc(start + TimeSpan::Seconds(hours * 3600));
         GameManager::skipWasUsed = false;
-        Game().StartGameplay();
-        Game().EndGameplay();
+        Manager().StartGameplay();
+        Manager().EndGameplay();
         return SettingsStore::GetInt("RunCount");
     };
     EXPECT_EQ(playAt(0), 1);
@@ -107,24 +109,24 @@ TEST(GameManager, CountsTheRunsOfADay) {
     EXPECT_EQ(playAt(48), 1);
 
     GameManager::skipWasUsed = true;
-    Game().StartGameplay();
-    Game().EndGameplay();
+    Manager().StartGameplay();
+    Manager().EndGameplay();
     EXPECT_EQ(SettingsStore::GetInt("RunCount"), 1);
 }
 
 TEST(GameManager, ARevivedRunIsNoNewAttempt) {
     MainScene().Open();
     ReviveController::ItsRevive = true;
-    Game().StartGameplay();
-    EXPECT_EQ(Game().AttemptsCounter(), 0);
-    EXPECT_EQ(Game().ReviveCounter(), 1);
+    Manager().StartGameplay();
+    EXPECT_EQ(Manager().AttemptsCounter(), 0);
+    EXPECT_EQ(Manager().ReviveCounter(), 1);
 }
 
 TEST(GameManager, BringsTheTimeScaleBackAfterTheJump) {
     MainScene{.edition = Edition05}.Open();
-    Game().StartGameplay();
+    Manager().StartGameplay();
     Clock::SetTimeScale(2);
-    Game().SetTimescaleAfterJump();
+    Manager().SetTimescaleAfterJump();
     RunFor(1);
     EXPECT_NEAR(Clock::TimeScale(), 1.33f, 0.03f);
     RunFor(0.6);
@@ -148,12 +150,26 @@ TEST(GameManager, TheOfflineNoticeGoesWithTheConnectionAndLeavesOtherPopupsAlone
     EXPECT_TRUE(QuestionPopup::IsShowed);
 }
 
+TEST(GameManager, WithoutAHudATapStartsTheRun) {
+    MainScene{.objects = R"({"name": "Input", "components": [{"type": "UiInput"}]})"}.Open();
+    BoardManager* boards = BoardManager::Instance();
+    DebugController::SetDebugValue(DebugValueType::HUD_ENABLED, false);
+    RunFrames(2);
+    Input::Feed(InputEvent::Press(0, {540, 900}));
+    RunFrames(2);
+    EXPECT_TRUE(GameManager::inGameplay);
+    EXPECT_FALSE(boards->GetBoard(BoardManager::Board::gamePlay)->IsShowed());
+    DebugController::SetDebugValue(DebugValueType::HUD_ENABLED, true);
+    EXPECT_TRUE(boards->GetBoard(BoardManager::Board::gamePlay)->IsShowed());
+}
+
 TEST(GameManager, AnAdBreakHoldsTheGameAndRunsItsEndActionOnce) {
     AnswerRemoteConfig({{"_GAME_VERSION_ON_STORE", "1.0.0"}});
     OpenSceneWithBridge();
     TQPluginsBinding::Instance()->ForceInterstitialOnNextShow(true);
     int ended = 0;
-    EXPECT_TRUE(Game().TryShowAdBreakWithInterstitial(true, [&] { ++ended; }));
+    EXPECT_TRUE(Manager().TryShowAdBreakWithInterstitial(true, [&] { ++ended; }));
+    EXPECT_TRUE(Manager().TryShowAdBreakWithInterstitial(true, {})) << "one break at a time";
     EXPECT_EQ(BoardManager::Instance()->CurrentBoard(), BoardManager::Board::adBreak);
     Clock::SetTimeScale(1);
     RunFor(1.7);
@@ -165,6 +181,6 @@ TEST(GameManager, AnAdBreakHoldsTheGameAndRunsItsEndActionOnce) {
     EXPECT_EQ(BoardManager::Instance()->CurrentBoard(), BoardManager::Board::playMenu);
 
     TQPluginsBinding::isInReview = true;  // no interstitial may show
-    EXPECT_FALSE(Game().TryShowAdBreakWithInterstitial(true, [&] { ++ended; }));
+    EXPECT_FALSE(Manager().TryShowAdBreakWithInterstitial(true, [&] { ++ended; }));
     EXPECT_EQ(ended, 2);
 }

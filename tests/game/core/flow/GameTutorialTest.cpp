@@ -5,7 +5,7 @@
 #include "engine/input/Input.h"
 #include "engine/storage/SettingsStore.h"
 #include "game/core/flow/GameTutorial.h"
-#include "game/economy/wallet/CarParameterManager.h"
+#include "game/economy/upgrades/CarParameterManager.h"
 #include "game/economy/wallet/CoinsManager.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 #include "tests/support/MainScene.h"
@@ -29,6 +29,11 @@ TEST(GameTutorial, FreezesTheFirstRunUntilTheScreenIsTouched) {
     RunFor(1);
     EXPECT_EQ(Clock::TimeScale(), 0);
     EXPECT_LT(Audio::masterVolume, 0.1f);
+    Clock::SetTimeScale(0.5f);  // a slow motion goes on in real time
+    RunFrames(1);
+    Clock::SetTimeScale(1);  // and ends
+    RunFrames(1);
+    EXPECT_EQ(Clock::TimeScale(), 0);
 
     Input::Feed(InputEvent::Press(0, {540, 200}));
     RunFor(1);
@@ -65,6 +70,7 @@ TEST(GameTutorial, ASkippedRunLeavesItsResultPageNeitherFrozenNorQuiet) {
 }
 
 TEST(GameTutorial, TheThirdRunWaitsForBothUpgrades) {
+    SettingsStore::SetText(CoinsManager::CoinsStringValuePrefsName, "12");  // enough for one of them
     OpenAfterRuns(2);
     const auto* upgrades = CarParameterManager::Instance();
     EXPECT_EQ(int(CoinsManager::Instance()->CoinsValue()),

@@ -35,6 +35,15 @@ TEST(OfflineEarnings, AreOfferedAfterAQuarterOfAnHour) {
     EXPECT_FALSE(Earnings().CanShowOfflineEarnings());
 }
 
+TEST(OfflineEarnings, WaitForTheRemoteValues) {
+    AnswerRemoteConfig({{"_GAME_VERSION_ON_STORE", "1.0.0"}}, 3);
+    SettingsStore::SetInt("oets", GameManager::GetNowSeconds() - 3600);
+    OpenSceneWithBridge(2, {.edition = Edition10, .components = R"({"type": "OfflineEarningsManager"})"});
+    EXPECT_EQ(BoardManager::Instance()->CurrentBoard(), Board::playMenu);
+    RunFor(10);
+    EXPECT_EQ(BoardManager::Instance()->CurrentBoard(), Board::offlineEarnings);
+}
+
 TEST(OfflineEarnings, GrowByTheHourUpToALimit) {
     const struct { int hours, coins, total; } cases[] = {{1, 1000, 2000}, {10, 2000, 4000}, {-1, 0, 0}};
     for (const auto& away : cases) {

@@ -6,9 +6,10 @@
 #include "engine/storage/SettingsStore.h"
 #include "game/core/ui/BoardManager.h"
 #include "game/economy/wallet/CoinsManager.h"
-#include "game/services/bridge/RemoteValue.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 #include "tests/support/MainScene.h"
+#include "tests/support/ResultPage.h"
+#include "tests/support/RemoteConfig.h"
 
 using namespace engine;
 using Board = BoardManager::Board;
@@ -136,8 +137,7 @@ TEST(Levels, TheLevelBoardLoadsAnUnlockedLevelAndLeadsBack) {
 TEST(Levels, TakeTheirMultipliersFromRemoteLists) {
     const std::string coins = "_GAME_LEVEL_SETTINGS_COINS_MULTIPLIER_PERCENTAGES";
     const std::string boost = "_GAME_LEVEL_SETTINGS_BOOST_MULTIPLIER_PERCENTAGES";
-    Utils::RemoteValue::isRemoteConfigReady = true;
-    Utils::RemoteValue::remoteConfig = {{coins, ";150;80;"}, {boost, "150;abc"}, {coins + "_TEST", "200"}};
+    ProvideRemoteValues({{coins, ";150;80;"}, {boost, "150;abc"}, {coins + "_TEST", "200"}});
     MainScene{.levels = Table(3)}.Open();
     const auto& levels = Levels().levelParameters;
     EXPECT_EQ(levels[0].CoinBonusMultiplierPerLevel(), 1.5f);
@@ -145,7 +145,7 @@ TEST(Levels, TakeTheirMultipliersFromRemoteLists) {
     EXPECT_EQ(levels[2].CoinBonusMultiplierPerLevel(), 1);
     EXPECT_EQ(levels[0].BoostMultiplierPerLevel(), 1);
 
-    Utils::RemoteValue::remoteConfig["_GAME_LEVEL_SETTINGS_DEVICES_TEST"] = "other;demo";
+    ProvideRemoteValues({{"_GAME_LEVEL_SETTINGS_DEVICES_TEST", "other;demo"}});
     GameManager::Instance()->RestartLevel();
     RunFrames(5);
     EXPECT_EQ(Levels().levelParameters[0].CoinBonusMultiplierPerLevel(), 2);
@@ -162,12 +162,34 @@ TEST(Levels, ALevelOpenedByAVideoIsPlayedOnce) {
     EXPECT_THAT(left, ElementsAre("Level01")) << "else the vehicle would go with the level";
     EXPECT_TRUE(Scenes::Find("Level02").IsOpen());
     EXPECT_FALSE(Levels().CanTryLevelByVideo(1));
+    Levels().SetCurrentLevel(0);
+    EXPECT_EQ(Levels().TotalLevelID(), 1) << "the player never left the first one";
+    Levels().ButtonLevel(1);
+    RunFrames(3);
 
     GameManager::Instance()->StartGameplay();
     GameManager::Instance()->RestartLevel();
     RunFrames(5);
     EXPECT_EQ(Levels().CurrentSelectedLevelIndex(), 0);
     EXPECT_TRUE(Levels().CanTryLevelByVideo(1));
+}
+
+TEST(Levels, WinningALevelOpenedByAVideoChangesNoProgress) {
+    EarningRun().Open();
+    SceneObject::Create("Bridge")->Add<TQPluginsBinding>();
+    TQPluginsBinding::IsInitialized = true;
+    CoinsManager::Instance()->AddTickets(1, true, false);  // stands for the video
+    Levels().TryLevelByVideo(1);                           // the last one: a win would begin the next pass
+    RunFrames(5);
+    GameManager::win = true;
+    EarningRun::End();
+    RunFor(1);
+    Page().ButtonGet();
+    RunFrames(10);
+    EXPECT_EQ(Levels().CurrentSelectedLevelIndex(), 0);
+    EXPECT_EQ(Levels().TotalLoopCount(), 0);
+    EXPECT_EQ(Levels().TotalLevelID(), 1);
+    EXPECT_FALSE(Levels().IsLevelUnlocked(1));
 }
 
 TEST(Levels, KeepsTheBestStars) {

@@ -57,6 +57,15 @@ TEST(LiveOps, ShowsTheVariantAndMissionOfThePlayer) {
     for (const char* hidden : {"A", "C", "B0", "B1"}) EXPECT_FALSE(FindObject(hidden)) << hidden;
 }
 
+TEST(LiveOps, AMissionThatWasLostCannotBeWonAfterwards) {
+    OpenLiveOps();
+    GameManager::Instance()->StartGameplay();
+    GameManager::Instance()->EndGameplay();
+    Missions().LiveOpsSuccess();  // what still flies hits the target
+    EXPECT_FALSE(Missions().win);
+    EXPECT_EQ(Missions().missionIndex(), 0);
+}
+
 TEST(LiveOps, TheLastMissionOpensTheNextVariantAfterAWait) {
     SettingsStore::SetInt("lomi", 1);
     OpenLiveOps();

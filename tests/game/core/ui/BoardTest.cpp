@@ -6,6 +6,7 @@
 #include "game/core/flow/GameManager.h"
 #include "game/core/ui/BackButtonHandler.h"
 #include "game/core/ui/GetButtonDelay.h"
+#include "game/core/ui/QuestionPopup.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 #include "sdk/foundation/localization/Label.h"
 #include "tests/support/Boards.h"
@@ -73,9 +74,20 @@ TEST(BoardManager, AnAdBreakLiesOverTheBoard) {
     EXPECT_FALSE(boards.Panel(Board::resultPage)->IsAnimating());
     EXPECT_THAT(*told, ElementsAre("-resultPage", "+adBreak", "-adBreak", "+resultPage"));
 
+    boards.manager->HideControlls();
     boards.manager->ShowAdBreakBoard();
-    boards.manager->ShowBoard(Board::playMenu);  // takes away the overlay only
-    EXPECT_TRUE(boards.IsSeen(Board::resultPage));
+    boards.manager->HideAdBreakBoard();
+    EXPECT_FALSE(boards.manager->CurrentBoardIs(Board::resultPage, true)) << "the page comes back as it was";
+}
+
+TEST(BoardManager, ABoardThatComesWithinAnAdBreakStays) {
+    const Boards boards({Board::gamePlay, Board::resultPage, Board::adBreak});
+    boards.manager->ShowBoard(Board::gamePlay);
+    boards.manager->ShowAdBreakBoard();
+    boards.manager->ShowBoard(Board::resultPage);
+    EXPECT_FALSE(boards.IsSeen(Board::gamePlay) || boards.IsSeen(Board::adBreak));
+    boards.manager->HideAdBreakBoard();
+    EXPECT_TRUE(boards.manager->CurrentBoardIs(Board::resultPage));
 }
 
 TEST(BoardManager, WithoutAnAdBreakBoardTheWaitingScreenSpeaksOfIt) {
@@ -138,6 +150,10 @@ TEST(BackButtonHandler, PressesTheCloseButtonOfTheScreenOpenedLast) {
     PressBack();  // too early after they appeared
     EXPECT_EQ(pressed, "");
     RunFor(0.5);
+    QuestionPopup::IsShowed = true;
+    PressBack();
+    EXPECT_EQ(pressed, "") << "a popup lies over them";
+    QuestionPopup::IsShowed = false;
     second->interactable = false;
     PressBack();
     EXPECT_EQ(pressed, "");

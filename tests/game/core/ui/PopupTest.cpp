@@ -147,8 +147,11 @@ TEST(StartLogo, AlwaysLetsGo) {
         EXPECT_EQ(Audio::masterVolume, 1) << name;
         EXPECT_FALSE(logo->Host()->IsActive()) << name;
 
-        Logo(screen);  // the scene was loaded again
+        Audio::masterVolume = 0;  // behind an ad
+        Logo(screen);             // the scene was loaded again
         EXPECT_FALSE(StartLogoController::IsShowed);
+        EXPECT_EQ(Audio::masterVolume, 0);
+        Audio::masterVolume = 1;
     }
 }
 

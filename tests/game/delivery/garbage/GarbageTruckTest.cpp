@@ -3,12 +3,12 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Text3D.h"
 #include "engine/storage/SettingsStore.h"
-#include "game/delivery/BusPassengersController.h"
-#include "game/delivery/TrainCamera.h"
+#include "game/delivery/driving/TrainCamera.h"
 #include "game/delivery/garbage/CarryVisualStack.h"
 #include "game/delivery/garbage/FloatingJoystickInput.h"
 #include "game/delivery/garbage/TapInteractionController.h"
 #include "game/delivery/garbage/UpdateTrashCounterAtStart.h"
+#include "game/delivery/stops/BusPassengersController.h"
 #include "tests/game/delivery/garbage/TrashItems.h"
 #include "tests/support/DeliveryStop.h"
 #include "tests/support/Screen.h"
@@ -30,13 +30,13 @@ struct GarbageRound {
 
     explicit GarbageRound(int capacity = 5) {
         RailcarController& unit = *truck->railcars.front();
-        unit.cargoTypes = {CargoType::passengers};
-        unit.busPassengersPerUpgrade = {capacity};
-        unit.busDoorsAnim = SceneObject::Create("Doors", unit.Host())->Add<ClipPlayer>();
-        unit.busDoorsAnim->playOnActivate = false;
-        unit.busDoorsAnim->clips = {Make<AnimationClip>("Open", 0.5f), Make<AnimationClip>("Close", 0.5f)};
-        unit.guyCameraTargetTransform = SceneObject::Create("Eyes", unit.Host());
-        unit.guyRenderer = SceneObject::Create("Driver", unit.Host())->Add<MeshRenderer>();
+        unit.freight.cargoTypes = {CargoType::passengers};
+        unit.seats.busPassengersPerUpgrade = {capacity};
+        unit.doors.busDoorsAnim = SceneObject::Create("Doors", unit.Host())->Add<ClipPlayer>();
+        unit.doors.busDoorsAnim->playOnActivate = false;
+        unit.doors.busDoorsAnim->clips = {Make<AnimationClip>("Open", 0.5f), Make<AnimationClip>("Close", 0.5f)};
+        unit.doors.guyCameraTargetTransform = SceneObject::Create("Eyes", unit.Host());
+        unit.doors.guyRenderer = SceneObject::Create("Driver", unit.Host())->Add<MeshRenderer>();
         zone = AddLoadZone(unit.Position() + Vector3(0, 1, -4), 20, unit.Host());
 
         auto* camera = SceneObject::Create("Camera")->Add<TrainCamera>();
@@ -90,7 +90,7 @@ TEST(GarbageTruck, CollectsOnFootAndEmptiesItselfAtTheDump) {
     EXPECT_FALSE(round.joystick->IsActive());
     round.DriveUntil(&GarbageGameController::IsCollectionModeActive);
     EXPECT_TRUE(round.joystick->IsActive());
-    EXPECT_FALSE(round.truck->railcars.front()->guyRenderer->IsEnabled());
+    EXPECT_FALSE(round.truck->railcars.front()->doors.guyRenderer->IsEnabled());
     EXPECT_EQ(round.zone->maxLoadCapacity, 5);
 
     round.inventory->maxCapacity = 3;
@@ -169,6 +169,18 @@ TEST(GarbageTruck, FullOneDoesNotWaitForTrashThatItCannotTake) {
     RunFor(60);
     EXPECT_FALSE(round.game->IsCollectionModeActive());
     EXPECT_GT(round.truck->railcars.front()->Position().z, 1560);
+}
+
+TEST(GarbageTruck, DumpWithoutAPlaceIsLeftWithTheLoad) {
+    GarbageRound round;
+    auto* trash = AddTrash("A", {6, 0, 1540});
+    round.DriveUntil(&GarbageGameController::IsCollectionModeActive);
+    round.inventory->TryPickup(trash);
+    round.inventory->TryUnloadOne();
+    round.dump->targetPointTransform = nullptr;
+    RunFor(60);
+    EXPECT_GT(round.truck->railcars.front()->Position().z, 1720);
+    EXPECT_EQ(round.game->LoadedTrashCount(), 1);
 }
 
 TEST(GarbageTruck, NewTruckTakesTheLoadOver) {

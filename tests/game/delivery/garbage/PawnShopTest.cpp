@@ -3,8 +3,10 @@
 #include "engine/core/Clock.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/UiText.h"
-#include "game/delivery/TrainCoinsManager.h"
+#include "game/delivery/TrainGameManager.h"
+#include "game/delivery/driving/DrivingBoard.h"
 #include "game/delivery/garbage/PawnShopController.h"
+#include "game/delivery/wallet/TrainCoinsManager.h"
 #include "tests/game/delivery/garbage/TrashItems.h"
 #include "tests/support/Boards.h"
 
@@ -15,6 +17,7 @@ namespace {
 /// A shop that buys clocks for 40 and vases for 30, with its panel and a wallet.
 struct Shop {
     Screen screen;
+    TrainGameManager* game = SceneObject::Create("Game")->Add<TrainGameManager>();
     TrainCoinsManager* wallet = SceneObject::Create("Wallet")->Add<TrainCoinsManager>();
     SceneObject* list = Element("List", screen);
     PawnShopController* shop;
@@ -69,6 +72,12 @@ TEST(PawnShop, SellsFindsOneByOne) {
     EXPECT_FALSE(row.valueText->Host()->IsActiveSelf());
     EXPECT_TRUE(row.foundObject->IsActiveSelf());
     EXPECT_TRUE(world.Row(1).notFoundObject->IsActiveSelf());
+
+    world.shop->RegisterCollectedItem(trash);
+    Destroy(world.wallet->Host());
+    RunFrames(1);
+    world.shop->SellItem("Clock");
+    EXPECT_EQ(world.shop->GetOwnedCount("Clock"), 1) << "nobody can be paid";
 }
 
 TEST(PawnShop, RowsFollowTheCatalogue) {
@@ -102,4 +111,15 @@ TEST(PawnShop, PanelGivesBackTheTimeScale) {
     world.shop->TogglePanel();
     RunFrames(1);
     EXPECT_EQ(Clock::TimeScale(), 0.5f);
+
+    auto* other = Element("Other board", world.screen).With<GuiRectAnim>();
+    DrivingBoard::Open(other);
+    RunFrames(1);
+    world.shop->ShowPanel();
+    DrivingBoard::Close(other);
+    RunFrames(1);
+    EXPECT_EQ(Clock::TimeScale(), 0);
+    world.shop->HidePanel();
+    RunFrames(1);
+    EXPECT_EQ(Clock::TimeScale(), 0.5f) << "whatever was open when the shop opened";
 }

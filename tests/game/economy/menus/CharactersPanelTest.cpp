@@ -128,6 +128,16 @@ TEST(CharacterFirstChooseScreen, OffersTwoCharactersUntilItIsClosed) {
     EXPECT_EQ(BoardManager::Instance()->CurrentBoard(), Board::playMenu);
 }
 
+TEST(CharacterFirstChooseScreen, ASingleCharacterPulsesToo) {
+    MainScene scene = WithCharacters(R"({"prefsName": "a", "price": 10})");
+    scene.objects += R"(, {"name": "Starters",
+        "components": [{"type": "CharacterFirstChooseScreen", "buttonsParent": "#Starters"}]})";
+    scene.Open();
+    RunFrames(3);
+    ASSERT_EQ(FindObject("Starters")->ChildCount(), 1);
+    EXPECT_NEAR(FindObject("Starters")->Child(0)->LocalScale().x, 1, 0.0661f);
+}
+
 TEST(CharacterLoadBlink, CoversTheChangeOfVehicles) {
     SceneObject* object = SceneObject::Create("Flash");
     auto* image = SceneObject::Create("Image", object)->Add<UiImage>();

@@ -5,6 +5,7 @@
 #include "engine/storage/SettingsStore.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/UiText.h"
+#include "game/core/ui/BoardAnim.h"
 #include "game/economy/menus/LanguageButton.h"
 #include "tests/support/MainScene.h"
 #include "tests/support/SpokenTexts.h"
@@ -56,6 +57,21 @@ TEST(LanguagesPanel, SpeaksTheChosenLanguageFromThenOn) {
     EXPECT_EQ(told, "Polish");
     EXPECT_EQ(boards->CurrentBoard(), Board::settings);
     EXPECT_EQ(List(), "[POLSKI] ENGLISH العربية ");
+}
+
+TEST(LanguagesPanel, ShowsAllLanguagesWhereTheBoardMovesThem) {
+    StartSpeaking();
+    MainScene scene = WithLanguages();
+    const auto add = [&](const std::string& before, const std::string& more) {
+        scene.objects.insert(scene.objects.find(before), more);
+    };
+    add(R"({"type": "LanguagesPanel")", R"({"type": "BoardAnim", "additionalControlAnimParent": ["#List"]}, )");
+    add(R"({"type": "UiText"})", R"({"type": "GuiRectAnim", "myDirection": "custom", "hideOrDeltaPos": [5000, 0]}, )");
+    scene.objects = R"({"name": "Canvas", "components": [{"type": "Canvas"}], "children": [)" + scene.objects + "]}";
+    scene.Open();
+    FindObject("Page")->Get<BoardAnim>()->ShowWithoutAnim();
+    for (const SceneObject* button : FindObject("List")->Children())
+        EXPECT_EQ(button->Find("Title")->LocalPosition().x, 0);
 }
 
 TEST(LanguagesPanel, AppliesTheStoredLanguageIfThereIsSuch) {

@@ -8,6 +8,7 @@
 #include "game/economy/menus/LevelSelectButtonBadge.h"
 #include "game/economy/menus/LevelSelectPanel.h"
 #include "game/economy/menus/LevelSelectPanelBadge.h"
+#include "tests/support/Boards.h"
 #include "tests/support/MainScene.h"
 
 using namespace engine;
@@ -21,8 +22,8 @@ void OpenLevelBoard(int count) {
     MainScene scene;
     scene.levels.clear();
     for (int i = 1; i <= count; ++i)
-        scene.levels += (i > 1 ? ", " : "") + std::string(R"({"sceneName": "Level01", "prefsID": )") +
-                        std::to_string(i) + "}";
+        scene.levels +=
+            (i > 1 ? ", " : "") + std::string(R"({"sceneName": "Level01", "prefsID": )") + std::to_string(i) + "}";
     scene.objects = R"({"name": "Entry mark"},
         {"name": "Panel", "components": [{"type": "LevelSelectPanel", "originButton": "#Tile"},
             {"type": "LevelSelectPanelBadge", "badgeObjects": ["#Entry mark"]}], "children": [
@@ -99,4 +100,16 @@ TEST(LevelSelectPanelBadge, MarksTheLevelsOfAnUpdateUntilThePlayerWasThere) {
     BoardManager::Instance()->ShowBoard(Board::playMenu);
     EXPECT_FALSE(FindObject("Entry mark"));
     EXPECT_FALSE(IsMarked(2));
+}
+
+TEST(LevelSelectPanelBadge, CountsAlsoWhenItsMenuComesLate) {
+    MainScene().Open();
+    for (int countedBefore : {0, 1}) {
+        SettingsStore::SetInt("LevelSelectCount", countedBefore);
+        SceneObject* mark = SceneObject::Create("Mark");
+        auto* badge = Placed<LevelSelectPanelBadge>(SceneObject::Create("Levels"),
+                                                    [&](LevelSelectPanelBadge& late) { late.badgeObjects = {mark}; });
+        EXPECT_EQ(mark->IsActiveSelf(), countedBefore == 1);
+        EXPECT_EQ(badge->LevelSelectCount(), 2);
+    }
 }

@@ -30,6 +30,9 @@ TEST(PlayerNameInputLabel, KeepsTheNameThatThePlayerTyped) {
     EXPECT_EQ(other->nameDisplayText->Text(), "Aleksandra Wielkopolska-N");
     EXPECT_EQ(PlayerNameInputLabel::GetPlayerName(), "Aleksandra Wielkopolska-N");
 
+    field.SetText("<size=200>A");
+    EXPECT_LT(label->nameDisplayText->PreferredHeight(), 50) << "no markup";
+
     field.ended.Raise("");
     EXPECT_EQ(field.Text(), "YOU");
     EXPECT_EQ(PlayerNameInputLabel::GetPlayerName(), "YOU");

@@ -6,6 +6,7 @@
 #include "tests/game/services/bridge/BridgeScene.h"
 #include "tests/support/Boards.h"
 #include "tests/support/OfferedAd.h"
+#include "tests/support/RemoteConfig.h"
 
 using namespace engine;
 using Board = BoardManager::Board;
@@ -65,7 +66,9 @@ TEST_F(Placements, SquareWaitsForAnAdOnItsBoards) {
     auto ad = std::make_shared<Square>();
     EXPECT_FALSE(IsSeen(square));
     OfferAd(AdUnit::EmbeddedSquare, ad);
+    Clock::SetTimeScale(0);  // as on some result pages
     RunFor(0.6);
+    Clock::SetTimeScale(1);
     EXPECT_TRUE(IsSeen(square));
     square->ClickedOnXpig();
     EXPECT_EQ(ad->clicks, 1);
@@ -86,7 +89,6 @@ TEST_F(Placements, ShowOnlyWhereAllowed) {
     OfferAd(AdUnit::EmbeddedSquare, std::make_shared<Square>());
     square->hideInFirstAttemptPerLevel = true;
     auto& game = *GameManager::Instance();
-    auto& remote = Utils::RemoteValue::remoteConfig;
     const struct {
         const char* name;
         std::function<void()> set;
@@ -94,8 +96,12 @@ TEST_F(Placements, ShowOnlyWhereAllowed) {
     } steps[] = {
         {"first run of the level", [&] { game.SetAttemptsPerLevel(0); }, false},
         {"second run", [&] { game.SetAttemptsPerLevel(1); }, true},
-        {"switched off remotely", [&] { remote["_GAME_DISABLE_XPIG_CROSSPROMO"] = "true"; }, false},
-        {"offline", [&] { remote.Clear(), Device::facts.network = Network::None; }, false},
+        {"switched off remotely",
+         [] {
+             ProvideRemoteValues({{"_GAME_DISABLE_XPIG_CROSSPROMO", "true"}});
+         },
+         false},
+        {"offline", [] { Utils::RemoteValue::remoteConfig = nullptr, Device::facts.network = Network::None; }, false},
         {"online", [&] { Device::facts.network = Network::Local; }, true},
         {"in review", [&] { TQPluginsBinding::isInReview = true; }, false},
     };

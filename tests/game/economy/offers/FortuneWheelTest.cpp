@@ -151,6 +151,27 @@ TEST_F(FortuneWheel, PaysOnce) {
     EXPECT_EQ(SmallEconomy::Upgrades().engineUpgradeIndex(), 1);
 }
 
+TEST_F(FortuneWheel, PaysWhatNobodyClaimed) {
+    SmallEconomy().Open();
+    CoinsManager& wallet = SmallEconomy::Wallet();
+    Place([](FortuneWheelPopup& popup) { popup.indexToRandom = {0}; })->Show();
+    wheel->VideoSucces();
+    RunFrames(3);
+    wheel->ButtonClose();
+    EXPECT_TRUE(FortuneWheelPopup::IsShowed) << "it turns";
+    Stop();
+    wheel->ButtonClose();
+    EXPECT_EQ(wallet.CoinsValue(), 500u);
+
+    wheel->VideoSucces();
+    RunFrames(3);
+    wheel->Hide();
+    EXPECT_EQ(wallet.CoinsValue(), 1000u);
+    RunFor(10);
+    EXPECT_FALSE(FortuneWheelPopup::IsShowed);
+    EXPECT_EQ(wallet.CoinsValue(), 1000u);
+}
+
 TEST_F(FortuneWheel, TellsOthersWhileItIsOpen) {
     SmallEconomy().Open();
     std::string told;
@@ -195,6 +216,9 @@ TEST_F(FortuneWheel, TheMenuCountsDown) {
     wheel->ButtonClaimReward();
     RunFor(90);
     EXPECT_NEAR(badge->timerImages.front()->fill, 0.5f, 0.01f) << "of the longer time";
+
+    auto* late = Placed<FortuneUnlockTimer>(SceneObject::Create("Late badge"), [](FortuneUnlockTimer&) {});
+    EXPECT_TRUE(late->IsActive()) << "its menu has only now come";
 }
 
 TEST_F(FortuneWheel, IsMissingInTheFirstRunsOfOneEdition) {
@@ -221,21 +245,23 @@ TEST_F(FortuneWheel, GivesSkinsInTheRunnerRace) {
         race.rarityColors.assign(5, Color::Red);
         race.corvalloRaritySettings = SceneObject::Create("Rarities")->Add<CorvalloRaritySettings>();
     });
-    Place([](FortuneWheelPopup& popup) {
+    const auto addSkins = [](FortuneWheelPopup& popup) {
         for (SceneObject* slot : popup.rotateObject->Children()) {
             slot->Add<UiImage>();
             slot->Child(0)->Add<UiImage>();
             SceneObject::Create("Name", slot)->Add<Quorvane::UI::Label>();
             SceneObject::Create("Lock", slot);
         }
+        popup.rotateObject2 = SceneObject::Create("Names");
         popup.skinRarityOnWheel.assign(10, Rarity::Epic);
-        popup.skinRarityOnWheel[3] = Rarity::Legendary;  // nobody is
-    });
+    };
+    Place(addSkins);
+    EXPECT_NEAR(AngleDifference(wheel->rotateObject2->Child(3)->LocalAngles().z, -3 * 36), 0, 0.1f);
     BoardManager::Instance()->ShowBoard(BoardManager::Board::spinTheWheel);
     EXPECT_TRUE(FortuneWheelPopup::IsShowed);
 
     wheel->VideoSucces();
-    EXPECT_NE(Stop(), 3);
+    Stop();
     RunFor(3.4);
     EXPECT_TRUE(SmallEconomy::Roster().IsCarUnlocked(SmallEconomy::CarC));
     EXPECT_EQ(SmallEconomy::Wallet().CoinsValue(), 0u);
@@ -243,4 +269,18 @@ TEST_F(FortuneWheel, GivesSkinsInTheRunnerRace) {
     Stop();
     RunFor(3.4);
     EXPECT_EQ(SmallEconomy::Wallet().CoinsValue(), 250u) << "for a skin that the player has";
+
+    wheel->VideoSucces();
+    RunFrames(3);
+    BoardManager::Instance()->ShowBoard(BoardManager::Board::playMenu);
+    EXPECT_EQ(SmallEconomy::Wallet().CoinsValue(), 500u) << "the board is gone";
+    RunFor(10);
+    EXPECT_FALSE(FortuneWheelPopup::IsShowed);
+
+    Place([&](FortuneWheelPopup& popup) {
+        addSkins(popup);
+        popup.skinRarityOnWheel = {Rarity::Legendary};  // nobody is, and nine are missing
+    });
+    wheel->VideoSucces();
+    EXPECT_EQ(Stop(), 0);
 }

@@ -4,11 +4,11 @@
 #include "engine/storage/SettingsStore.h"
 #include "engine/ui/UiImage.h"
 #include "game/economy/result/Blender.h"
+#include "game/economy/result/MultiplierIndicator.h"
 #include "game/economy/result/ResultPageCertyficat.h"
 #include "game/economy/result/ResultPageParticleController.h"
 #include "game/economy/result/ResultScreenLoopNotif.h"
 #include "game/economy/result/ResultScreenManager.h"
-#include "game/economy/scoring/MultiplierIndicator.h"
 #include "tests/support/Boards.h"
 #include "tests/support/MainScene.h"
 

@@ -61,14 +61,14 @@ TEST(ResultPage, ARunPaysToTheCoinAndBuysAnUpgrade) {
     EXPECT_EQ(Page().totalReward, 570);
     EXPECT_EQ(Page().totalBonus, 57);
     EXPECT_FALSE(Page().finishedLevel);
-    EXPECT_EQ(Page().getButtonTxt[0]->Text(), "627");
-    EXPECT_EQ(Page().highscoreTxt->Text(), "NEW HIGHSCORE!");
+    EXPECT_EQ(Page().buttons.getButtonTxt[0]->Text(), "627");
+    EXPECT_EQ(Page().sums.highscoreTxt->Text(), "NEW HIGHSCORE!");
     EXPECT_EQ(Page().totalVideoReward, 627 * Page().currentVideoMultiplier);
     EXPECT_EQ(Coins(), 0u) << "nothing is paid before a button";
 
     RunFor(3);
-    EXPECT_TRUE(Page().getButtonAnim->show);
-    EXPECT_EQ(Page().rewardTxt->Text(), "570");
+    EXPECT_TRUE(Page().buttons.getButtonAnim->show);
+    EXPECT_EQ(Page().sums.rewardTxt->Text(), "570");
     Page().ButtonGet();
     Page().ButtonGet();
     RunFrames(10);
@@ -86,11 +86,11 @@ TEST(ResultPage, ARunPaysToTheCoinAndBuysAnUpgrade) {
 }
 
 TEST(ResultPage, TheSlotUnderTheNeedleIsPaidForTheVideoAndSurvivesAKill) {
-    EarningRun{.page = EarningRun::WithNeedle}.Open();
+    EarningRun{.hasNeedle = true}.Open();
     PlayShortRun();
     const int base = Page().BaseTotal();
     RunFor(2);
-    MultiplierIndicator& needle = *Page().multiplierIndicator;
+    MultiplierIndicator& needle = *Page().video.multiplierIndicator;
     needle.powerMultiplierIndex = 3;
     Page().ButtonVideoAd();
     EXPECT_FALSE(needle.IsEnabled()) << "it is seen standing first";
@@ -106,8 +106,8 @@ TEST(ResultPage, TheSlotUnderTheNeedleIsPaidForTheVideoAndSurvivesAKill) {
     EXPECT_EQ(SmallEconomy::Wallet().TicketsValue(), 1u);
     Page().AddVideoReward();
     EXPECT_EQ(Coins(), uint32_t(3 * base));
-    EXPECT_TRUE(Page().continueButtonAnim->show);
-    EXPECT_FALSE(Page().getButtonAnim->show);
+    EXPECT_TRUE(Page().buttons.continueButtonAnim->show);
+    EXPECT_FALSE(Page().buttons.getButtonAnim->show);
 
     SettingsStore::Kill();
     World::Restart();
@@ -120,26 +120,27 @@ TEST(ResultPage, AVideoRefusedAtOnceLeavesAWayOut) {
     PlayShortRun();
     RunFor(0.3);
     EXPECT_TRUE(Page().IsVideoButtonShown());
-    EXPECT_FALSE(Page().getButtonAnim->show);
+    EXPECT_FALSE(Page().buttons.getButtonAnim->show);
     Page().ButtonVideoAd();
     EXPECT_TRUE(Page().IsVideoButtonShown());
-    EXPECT_TRUE(Page().getButtonAnim->show);
-    EXPECT_FALSE(Page().continueButtonAnim->show);
+    EXPECT_TRUE(Page().buttons.getButtonAnim->show);
+    EXPECT_FALSE(Page().buttons.continueButtonAnim->show);
 }
 
 TEST(ResultPage, ListsARowForEachRacer) {
     for (const int count : {1, 3}) {
         World::StartAfresh();
-        EarningRun{.page = R"("useOpponentIndicatorController": true)"}.Open();
+        EarningRun().Open();
+        Page().standings.useOpponentIndicatorController = true;
         SceneObject* list = SceneObject::Create("Places");
-        Page().placeListIndicator = SceneObject::Create("Row", list)->Add<PlaceListIndicator>();
+        Page().standings.placeListIndicator = SceneObject::Create("Row", list)->Add<PlaceListIndicator>();
         std::vector<Ref<BaseAnimController>> racers;
         for (int i = 0; i < count; ++i) racers.push_back(SceneObject::Create("Racer")->Add<BaseAnimController>());
         OpponentIndicatorController::PlyersOrderList = racers;
         PlayShortRun();
         RunFor(2);
         EXPECT_EQ(list->ChildCount(), count);
-        EXPECT_TRUE(Page().getButtonAnim->show);
+        EXPECT_TRUE(Page().buttons.getButtonAnim->show);
     }
 }
 
@@ -153,7 +154,7 @@ TEST(ResultPage, WhoPaysWhat) {
         {"next level", [] { Page().ButtonNextLevel(); }, 1, 0},
         {"next level for free", [] { Page().itsFreeRewardVideo = true, Page().ButtonNextLevel(); }, 0, 1},
         {"free video", [] { Page().itsFreeRewardVideo = true, Page().ButtonVideoAd(); }, 0, 1},
-        {"next level after a video", [] { Page().AddVideoReward(), Page().ButtonNextLevel(); }, 1, 1},
+        {"next level after a video", [] { Page().AddVideoReward(), Page().ButtonNextLevel(); }, 0, 1},
     };
     for (const auto& button : cases) {
         World::StartAfresh();
@@ -202,7 +203,7 @@ TEST(ResultPage, AFinishedRunUnlocksAndLeadsToTheNextLevel) {
     EXPECT_TRUE(Page().firstTimeLevelUnlocked);
     EXPECT_TRUE(LevelSelectController::Instance()->IsLevelUnlocked(1));
     RunFor(3);
-    EXPECT_TRUE(Page().nextLevelButtonAnim->show);
+    EXPECT_TRUE(Page().nextLevel.nextLevelButtonAnim->show);
     EXPECT_EQ(LevelSelectController::CurrentLevelIndex(), 0);
     Page().ButtonNextLevel();
     RunFrames(10);
@@ -210,18 +211,20 @@ TEST(ResultPage, AFinishedRunUnlocksAndLeadsToTheNextLevel) {
 }
 
 TEST(ResultPage, OnlyAFreshPressSkipsTheCountUp) {
-    EarningRun{.page = R"("showAnimations": true, "bonusAnimDuration": 100)"}.Open();
+    EarningRun().Open();
+    Page().sums.showAnimations = true;
+    Page().sums.bonusAnimDuration = 100;
     Page().totalReward = 100'000;
     Input::Feed(InputEvent::Press(0, {5, 5}));
     RunFrames(1);
     EarningRun::End();
     RunFor(2.5);
-    const std::string counting = Page().bonusTxt->Text();
+    const std::string counting = Page().sums.bonusTxt->Text();
     EXPECT_NE(counting, ToText(Page().totalBonus, "N0"));
     Input::Feed(InputEvent::Release(0));
     RunFrames(2);
-    EXPECT_NE(Page().bonusTxt->Text(), ToText(Page().totalBonus, "N0"));
+    EXPECT_NE(Page().sums.bonusTxt->Text(), ToText(Page().totalBonus, "N0"));
     Input::Feed(InputEvent::Press(0, {5, 5}));
     RunFrames(2);
-    EXPECT_EQ(Page().bonusTxt->Text(), ToText(Page().totalBonus, "N0"));
+    EXPECT_EQ(Page().sums.bonusTxt->Text(), ToText(Page().totalBonus, "N0"));
 }

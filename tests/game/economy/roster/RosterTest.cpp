@@ -1,19 +1,22 @@
 #include <gmock/gmock.h>
 
+#include "engine/device/Device.h"
 #include "engine/storage/SettingsStore.h"
-#include "game/economy/wallet/CarParameterValues.h"
+#include "game/economy/roster/CarParameterValues.h"
+#include "game/level/volumes/StartingPlayerLocation.h"
 #include "game/vehicles/car/RearWheelDrive.h"
+#include "tests/support/Bodies.h"
 #include "tests/support/SmallEconomy.h"
 
 using namespace engine;
 
 namespace {
 
-NewCarCounterManager& Roster() {
+NewCarCounterManager& Garage() {
     return SmallEconomy::Roster();
 }
 std::string LoadedCar() {
-    return Roster().CarScript() ? Roster().CarScript()->ObjectName() : "none";
+    return Garage().CarScript() ? Garage().CarScript()->ObjectName() : "none";
 }
 
 void PlayOneRun() {
@@ -29,32 +32,43 @@ TEST(Roster, AnyUnlockedVehicleIsChosenAndStaysChosen) {
     EXPECT_EQ(LoadedCar(), "CarA(Clone)");
     EXPECT_FALSE(SettingsStore::Has("selectedCar"));
     for (int i = 1; i < SmallEconomy::CarCount; ++i) {
-        Roster().UnlockCarManually(i, true);
-        EXPECT_FALSE(Roster().IsCarLoaded);
+        Garage().UnlockCarManually(i, true);
+        EXPECT_FALSE(Garage().IsCarLoaded);
         RunFrames(5);
-        EXPECT_EQ(LoadedCar(), Roster().CarParameters()[i].name + "(Clone)");
-        EXPECT_FALSE(Roster().ChangeCar(i, true)) << "selected already";
+        EXPECT_EQ(LoadedCar(), Garage().CarParameters()[i].name + "(Clone)");
+        EXPECT_FALSE(Garage().ChangeCar(i, true)) << "selected already";
     }
     EXPECT_EQ(FindAll<RearWheelDrive>().size(), 1u);
-    EXPECT_FLOAT_EQ(Roster().AddMoreBoostFactor(), 1.2f);
+    EXPECT_FLOAT_EQ(Garage().AddMoreBoostFactor(), 1.2f);
 
-    Roster().ChangeCar(SmallEconomy::CarC, true);
+    Garage().ChangeCar(SmallEconomy::CarC, true);
     PlayOneRun();
     EXPECT_EQ(LoadedCar(), "CarC(Clone)");
     World::Restart();
     SmallEconomy().Open();
     EXPECT_EQ(LoadedCar(), "CarC(Clone)");
-    EXPECT_TRUE(Roster().ItsWideVehicle());
+    EXPECT_TRUE(Garage().ItsWideVehicle());
+}
+
+TEST(Roster, VehiclesComeToLifeAtTheStartOfTheLevel) {
+    SmallEconomy().Open();
+    const auto* start = Thing("Start").At(0, 30, -80).Place()->Add<StartingPlayerLocation>();
+    Garage().ChangeCar(SmallEconomy::CarC, true);
+    for (int frame = 0; frame < 5; ++frame) {
+        RunFrames(1);
+        for (const auto* car : FindAll<RearWheelDrive>()) EXPECT_LT(Distance(car->Position(), start->Position()), 1);
+    }
+    EXPECT_EQ(LoadedCar(), "CarC(Clone)");
 }
 
 TEST(Roster, AMissingOrBrokenVehicleGivesWayToTheFirst) {
     SmallEconomy().Open();
     for (const char* content : {"", R"({"template": "CarB", "objects": [{"name": "CarB"}]})"}) {
         Resources::Provide("Cars/CarB.json", content);
-        Roster().UnlockCarManually(SmallEconomy::CarB, true);
+        Garage().UnlockCarManually(SmallEconomy::CarB, true);
         RunFrames(10);
         EXPECT_EQ(LoadedCar(), "CarA(Clone)") << content;
-        EXPECT_EQ(Roster().SelectedCarID(), SmallEconomy::CarA);
+        EXPECT_EQ(Garage().SelectedCarID(), SmallEconomy::CarA);
     }
 }
 
@@ -63,18 +77,27 @@ TEST(Roster, ALevelForcesItsVehicleUntilThePlayerTakesASpecialOne) {
     economy.scene.levels = R"({"sceneName": "Level01", "prefsID": 1, "forcedHero": "CarC"})";
     economy.Open();
     EXPECT_EQ(LoadedCar(), "CarC(Clone)");
-    EXPECT_TRUE(Roster().IsCarUnlocked(SmallEconomy::CarC));
+    EXPECT_TRUE(Garage().IsCarUnlocked(SmallEconomy::CarC));
 
-    Roster().UnlockCarManually(SmallEconomy::ForVisit, true);
+    Garage().UnlockCarManually(SmallEconomy::ForVisit, true);
     SmallEconomy::Reload();
     EXPECT_EQ(LoadedCar(), "CarG(Clone)");
-    EXPECT_TRUE(Roster().ChangeCar(SmallEconomy::ForVisit, true)) << "a second tap gives it back";
+    EXPECT_TRUE(Garage().ChangeCar(SmallEconomy::ForVisit, true)) << "a second tap gives it back";
     RunFrames(5);
     EXPECT_EQ(LoadedCar(), "CarC(Clone)");
 
-    Roster().ChangeCar(SmallEconomy::CarA, true);
+    Garage().ChangeCar(SmallEconomy::CarA, true);
     SmallEconomy::Reload();
     EXPECT_EQ(LoadedCar(), "CarC(Clone)");
+}
+
+TEST(Roster, OneEditionForcesAnotherVehicleOnApplePhones) {
+    Device::facts.platform = Platform::Apple;
+    SmallEconomy economy;
+    economy.scene.edition = Edition20;
+    economy.scene.levels = R"({"sceneName": "Level01", "prefsID": 1, "forcedHero": "CarC", "forcedHeroIOS": "CarD"})";
+    economy.Open();
+    EXPECT_EQ(LoadedCar(), "CarD(Clone)");
 }
 
 TEST(Roster, ForcedVehiclesStandFirstWhereTheWholeRosterPlays) {
@@ -85,10 +108,10 @@ TEST(Roster, ForcedVehiclesStandFirstWhereTheWholeRosterPlays) {
     economy.roster = R"("useDefaultWithForcedVehicles": true)";
     economy.Open();
     std::string order;
-    for (const auto& entry : Roster().CarParameters()) order += entry.name.back();
+    for (const auto& entry : Garage().CarParameters()) order += entry.name.back();
     EXPECT_EQ(order, "BDACEFGH");
     EXPECT_EQ(LoadedCar(), "CarB(Clone)");
-    Roster().UnlockCarManually(1, true);
+    Garage().UnlockCarManually(1, true);
     SmallEconomy::Reload();
     EXPECT_EQ(LoadedCar(), "CarD(Clone)") << "any choice counts there";
     EXPECT_EQ(CarParameterValues::GetValue(0, CarParameterValues::WEIGHT), 1200) << "in the new order too";

@@ -15,7 +15,7 @@ namespace {
 
 constexpr int Interval = 43200;
 
-NewCarCounterManager& Roster() {
+NewCarCounterManager& Vehicles() {
     return SmallEconomy::Roster();
 }
 void PassTime(double seconds) {
@@ -28,7 +28,7 @@ void OpenWithVideos(const SmallEconomy& economy = {}) {
 std::vector<int> Unlocked() {
     std::vector<int> found;
     for (int i = 0; i < CarCount; ++i)
-        if (Roster().IsCarUnlocked(i)) found.push_back(i);
+        if (Vehicles().IsCarUnlocked(i)) found.push_back(i);
     return found;
 }
 
@@ -37,23 +37,32 @@ std::vector<int> Unlocked() {
 TEST(Unlocks, AVideoOpensAVehicleForOneRun) {
     OpenWithVideos();
     AdMediation::answers.rewards = false;
-    Roster().TryCarByVideo(CarC);
+    Vehicles().TryCarByVideo(CarC);
     RunFor(8);
-    EXPECT_FALSE(Roster().IsCarUnlockedTemporary(CarC)) << "closed early";
+    EXPECT_FALSE(Vehicles().IsCarUnlockedTemporary(CarC)) << "closed early";
 
     AdMediation::answers = {};
-    Roster().TryCarByVideo(CarC);
+    Vehicles().TryCarByVideo(CarC);
     RunFor(8);
-    EXPECT_EQ(Roster().SelectedCarID(), CarC);
-    EXPECT_TRUE(Roster().IsCarUnlockedTemporary(CarC));
-    EXPECT_FALSE(Roster().CanTryCarByVideo(CarC));
+    EXPECT_EQ(Vehicles().SelectedCarID(), CarC);
+    EXPECT_TRUE(Vehicles().IsCarUnlockedTemporary(CarC));
+    EXPECT_FALSE(Vehicles().CanTryCarByVideo(CarC));
     EXPECT_THAT(Unlocked(), ElementsAre(CarA));
 
-    GameManager::Instance()->StartGameplay();
-    EXPECT_EQ(Roster().CurrentLoadingOrLoadedCarName(), "CarC");
     SmallEconomy::Reload();
-    EXPECT_EQ(Roster().SelectedCarID(), CarA);
-    EXPECT_TRUE(Roster().CanTryCarByVideo(CarC));
+    EXPECT_EQ(Vehicles().SelectedCarID(), CarC) << "not driven yet";
+    Vehicles().UnlockFirstWaitingCar(false);
+    EXPECT_EQ(Vehicles().SelectedCarID(), CarC) << "not even for a new one";
+    GameManager::Instance()->StartGameplay();
+    EXPECT_EQ(Vehicles().CurrentLoadingOrLoadedCarName(), "CarC");
+    ReviveController::ItsRevive = true;
+    Scenes::Load("Main");
+    RunFrames(10);
+    EXPECT_EQ(Vehicles().SelectedCarID(), CarC) << "the same run goes on";
+    ReviveController::ItsRevive = false;
+    SmallEconomy::Reload();
+    EXPECT_EQ(Vehicles().SelectedCarID(), CarA);
+    EXPECT_TRUE(Vehicles().CanTryCarByVideo(CarC));
 }
 
 TEST(Unlocks, VideosUnlockANormalVehicleAtOnceAndASpecialOneAfterThree) {
@@ -61,27 +70,27 @@ TEST(Unlocks, VideosUnlockANormalVehicleAtOnceAndASpecialOneAfterThree) {
     std::vector<int> counts;
     NewCarCounterManager::WatchedVideoCarEvent.Subscribe([&](const auto&, int count) { counts.push_back(count); });
     for (int carID : {CarD, ForVisit, ForVisit}) {
-        Roster().UnlockCarByVideo(carID);
+        Vehicles().UnlockCarByVideo(carID);
         RunFor(8);
     }
     EXPECT_THAT(counts, ElementsAre(1, 2));
     EXPECT_THAT(Unlocked(), ElementsAre(CarA, CarD));
-    Roster().UnlockCarByVideo(ForVisit);
+    Vehicles().UnlockCarByVideo(ForVisit);
     RunFor(8);
     EXPECT_THAT(Unlocked(), ElementsAre(CarA, CarD, ForVisit));
-    EXPECT_EQ(Roster().SelectedCarID(), ForVisit);
+    EXPECT_EQ(Vehicles().SelectedCarID(), ForVisit);
 }
 
 TEST(Unlocks, ATriedSpecialVehicleStaysSelectedWhenItIsUnlocked) {
     SmallEconomy economy;
     economy.scene.levels = R"({"sceneName": "Level01", "prefsID": 1, "forcedHero": "CarC"})";
     OpenWithVideos(economy);
-    Roster().TryCarByVideo(ForVisit);
+    Vehicles().TryCarByVideo(ForVisit);
     RunFor(8);
-    EXPECT_EQ(Roster().SelectedCarID(), ForVisit);
-    Roster().UnlockCarBySocial(Utils::Socials::SocialTypeEnum::TWITTER);
-    EXPECT_TRUE(Roster().IsCarUnlocked(ForVisit));
-    EXPECT_EQ(Roster().SelectedCarID(), ForVisit);
+    EXPECT_EQ(Vehicles().SelectedCarID(), ForVisit);
+    Vehicles().UnlockCarBySocial(Utils::Socials::SocialTypeEnum::TWITTER);
+    EXPECT_TRUE(Vehicles().IsCarUnlocked(ForVisit));
+    EXPECT_EQ(Vehicles().SelectedCarID(), ForVisit);
 }
 
 TEST(Unlocks, VisitsUnlockTheVehiclesThatRewardThem) {
@@ -93,17 +102,17 @@ TEST(Unlocks, VisitsUnlockTheVehiclesThatRewardThem) {
     Utils::Socials::SocialController::IsSocialRewardClaimEvent.Raise(SocialTypeEnum::TWITTER);
     DisplayAppController::AppDisplayedEvent.Raise(DisplayAppEnumType(3));
     EXPECT_THAT(Unlocked(), ElementsAre(CarA, ForVisit, ForApp));
-    EXPECT_EQ(Roster().SelectedCarID(), ForApp);
+    EXPECT_EQ(Vehicles().SelectedCarID(), ForApp);
 }
 
 TEST(Unlocks, TheTimerUnlocksOneNormalVehicleAfterTheOther) {
     SmallEconomy().Open();
-    EXPECT_NEAR(Roster().GetSecondsToNextCarUnlock(), Interval, 2);
+    EXPECT_NEAR(Vehicles().GetSecondsToNextCarUnlock(), Interval, 2);
     PassTime(Interval);
     RunFor(2.2);
     EXPECT_THAT(Unlocked(), ElementsAre(CarA, CarB));
-    EXPECT_EQ(Roster().SelectedCarID(), CarB);
-    EXPECT_NEAR(Roster().GetSecondsToNextCarUnlock(), Interval, 2);
+    EXPECT_EQ(Vehicles().SelectedCarID(), CarB);
+    EXPECT_NEAR(Vehicles().GetSecondsToNextCarUnlock(), Interval, 2);
 
     PassTime(3 * Interval);  // with the app closed
     World::Restart();
@@ -111,12 +120,12 @@ TEST(Unlocks, TheTimerUnlocksOneNormalVehicleAfterTheOther) {
     EXPECT_THAT(Unlocked(), ElementsAre(CarA, CarB, CarC)) << "one, however long it took";
 
     PassTime(Interval / 2);
-    Roster().UnlockCarManually(ForGems1, false);
-    EXPECT_LT(Roster().GetSecondsToNextCarUnlock(), Interval) << "the timer ran for another one";
-    Roster().UnlockCarManually(CarD, false);
-    EXPECT_FALSE(Roster().AnyCarIsWaitingForUnlock());
+    Vehicles().UnlockCarManually(ForGems1, false);
+    EXPECT_LT(Vehicles().GetSecondsToNextCarUnlock(), Interval) << "the timer ran for another one";
+    Vehicles().UnlockCarManually(CarD, false);
+    EXPECT_FALSE(Vehicles().AnyCarIsWaitingForUnlock());
     EXPECT_TRUE(FindObject("NoTimer")->IsActive());
-    EXPECT_FALSE(Roster().timerObject->IsActive());
+    EXPECT_FALSE(Vehicles().timerObject->IsActive());
 }
 
 TEST(Unlocks, TheTimerWaitsForTheEndOfARun) {
@@ -132,28 +141,28 @@ TEST(Unlocks, TheTimerWaitsForTheEndOfARun) {
 
 TEST(Unlocks, TheNextWaitingVehicleIsALockedOne) {
     SmallEconomy().Open();
-    Roster().UnlockCarManually(CarC, false);
-    ASSERT_TRUE(Roster().NextCarIsWaitingForUnlock());
-    Roster().UnlockNextFirstWaitingCar(true);
+    Vehicles().UnlockCarManually(CarC, false);
+    ASSERT_TRUE(Vehicles().NextCarIsWaitingForUnlock());
+    Vehicles().UnlockNextFirstWaitingCar(true);
     EXPECT_THAT(Unlocked(), ElementsAre(CarA, CarC, CarD));
-    EXPECT_FALSE(Roster().NextCarIsWaitingForUnlock());
-    EXPECT_EQ(Roster().WaitingForUnlockCarID(), CarB);
-    Roster().UnlockFirstWaitingCar(true);
-    EXPECT_FALSE(Roster().AnyCarIsWaitingForUnlock());
+    EXPECT_FALSE(Vehicles().NextCarIsWaitingForUnlock());
+    EXPECT_EQ(Vehicles().WaitingForUnlockCarID(), CarB);
+    Vehicles().UnlockFirstWaitingCar(true);
+    EXPECT_FALSE(Vehicles().AnyCarIsWaitingForUnlock());
 }
 
 TEST(Unlocks, AVehicleUnlockedOnALevelWithoutTimerIsNotAnnouncedLater) {
     SmallEconomy economy;
     economy.scene.levels = R"({"sceneName": "Level01", "prefsID": 1, "forcedHero": "CarA"})";
     economy.Open();
-    EXPECT_FALSE(Roster().AnyCarIsWaitingForUnlock());
-    Roster().UnlockCarManually(CarB, false);
+    EXPECT_FALSE(Vehicles().AnyCarIsWaitingForUnlock());
+    Vehicles().UnlockCarManually(CarB, false);
     PassTime(Interval);
     World::Restart();
     SmallEconomy().Open();
-    EXPECT_EQ(Roster().WaitingForUnlockCarID(), CarC);
+    EXPECT_EQ(Vehicles().WaitingForUnlockCarID(), CarC);
     EXPECT_THAT(Unlocked(), ElementsAre(CarA, CarB));
-    EXPECT_NEAR(Roster().GetSecondsToNextCarUnlock(), Interval, 2);
+    EXPECT_NEAR(Vehicles().GetSecondsToNextCarUnlock(), Interval, 2);
 }
 
 TEST(Unlocks, EachEditionHasItsWaits) {
@@ -166,8 +175,8 @@ TEST(Unlocks, EachEditionHasItsWaits) {
         SmallEconomy economy;
         economy.scene.edition = wait.edition;
         economy.Open();
-        EXPECT_EQ(Roster().timeIntervalForNewCar(), wait.first) << NameOf(wait.edition);
-        Roster().UnlockFirstWaitingCar(false);
-        EXPECT_EQ(Roster().timeIntervalForNewCar(), wait.later) << NameOf(wait.edition);
+        EXPECT_EQ(Vehicles().timeIntervalForNewCar(), wait.first) << NameOf(wait.edition);
+        Vehicles().UnlockFirstWaitingCar(false);
+        EXPECT_EQ(Vehicles().timeIntervalForNewCar(), wait.later) << NameOf(wait.edition);
     }
 }

@@ -4,7 +4,7 @@
 #include "game/economy/scoring/BonusLevelCoin.h"
 #include "game/economy/scoring/BonusLevelPopup.h"
 #include "game/economy/scoring/BonusLevelResultPage.h"
-#include "game/level/volumes/BonusCaterpillar.h"
+#include "game/level/goals/BonusCaterpillar.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 #include "tests/support/SmallEconomy.h"
 

@@ -37,8 +37,10 @@ TEST(Points, ATurnCountsFromItsSecondHalf) {
         float turns;
         Score type;
         int count;
-    } cases[] = {{Vector3::Right, 0.4f, Score::frontFlips, 0}, {Vector3::Right, 0.6f, Score::frontFlips, 1},
-                 {Vector3::Left, 1.6f, Score::backFlips, 2},   {Vector3::Forward, 0.6f, Score::barrelRolls, 1},
+    } cases[] = {{Vector3::Right, 0.4f, Score::frontFlips, 0},
+                 {Vector3::Right, 0.6f, Score::frontFlips, 1},
+                 {Vector3::Left, 1.6f, Score::backFlips, 2},
+                 {Vector3::Forward, 0.6f, Score::barrelRolls, 1},
                  {Vector3::Back, 1.4f, Score::barrelRolls, 1}};
     for (const auto& flight : cases) {
         World::StartAfresh();
@@ -141,4 +143,15 @@ TEST(PointsAddScript, GivesItsPointsToTheVehicleOnce) {
     for (int i = 0; i < 2; ++i) script->OnTriggerEnter(*other);
     EXPECT_GE(Page().totalReward, 1000);
     EXPECT_LE(Page().totalReward, 1500);
+}
+
+TEST(PointsAddScript, BoundsInTheWrongOrderGiveTheFirst) {
+    EarningRun().Open();
+    auto* script = SceneObject::Create("Crate")->Add<PointsAddScript>();
+    script->pointsToAdd = {7, 3};
+    RunFrames(1);
+    auto* car = SceneObject::Create("Car")->Add<BoxCollider>();
+    car->Host()->layer = RearWheelDrive::CarLayerValue();
+    script->OnTriggerEnter(*car);
+    EXPECT_EQ(Page().totalReward, 7);
 }

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/Clock.h"
+#include "engine/core/Journal.h"
 #include "engine/outside/AdMediation.h"
 #include "engine/storage/SettingsStore.h"
 #include "engine/ui/ScrollView.h"
@@ -50,6 +51,21 @@ TEST(CurrencyStore, PaysByThePriceOfTheNextUpgrade) {
     }
     Panel().ShowStore(CoinsStoreTypeEnum::Coins);
     EXPECT_EQ(TextOf("Coins"), "+150,000");
+
+    Destroy(&SmallEconomy::Upgrades());
+    RunFrames(1);
+    Panel().RefreshStore();
+    EXPECT_EQ(Panel().RewardVideoValue(), 500) << "nothing to buy";
+    EXPECT_EQ(Panel().GemsRewardVideoValue(), 2);
+}
+
+TEST(CurrencyStore, ThePackForMarketingBuildsIsTheThird) {
+    OnCanvas(CurrencyPage()).Open();
+    Panel().AddRewardPack("coinsPack3");
+    EXPECT_TRUE(Journal::Has("The currency store has no amount for this pack"));
+    Panel().capacities = {10, 20, 70};
+    Panel().AddRewardPack("coinsPack3");
+    EXPECT_EQ(SmallEconomy::Wallet().CoinsValue(), 70u);
 }
 
 TEST(CurrencyStore, OneVideoPaysInEachScene) {
@@ -124,6 +140,18 @@ TEST(CurrencyStore, OpensAtASection) {
     EXPECT_EQ(top(), 280);
     Panel().RefreshStore(CoinsStoreTypeEnum::Bundles);
     EXPECT_EQ(top(), 0);
+}
+
+TEST(CurrencyStore, OpensAPageThatHasNeverBeenThere) {
+    OnCanvas(R"({"name": "Get gems", "components": [{"type": "Button"}, {"type": "ButtonOpenGemsStore"}]},
+        {"name": "Store", "components": [{"type": "StoreTabs", "storeTabs": [null, null, null, "#Tab"]}]},
+        {"name": "Tab", "components": [{"type": "StoreTabButton", "storeTabType": "Currency",
+            "panelContaigner": "#Page"}]},
+        {"name": "Page", "components": [{"type": "GuiRectAnim"}, {"type": "CoinsStorePanel"}]})")
+        .Open();
+    EXPECT_FALSE(IsSeen("Page"));
+    PressButton("Get gems");
+    EXPECT_TRUE(IsSeen("Page"));
 }
 
 TEST(CurrencyStore, ButtonsThatOpenItNeedIt) {

@@ -24,7 +24,7 @@ struct StoreEvents {
 Board Current() {
     return BoardManager::Instance()->CurrentBoard();
 }
-bool IsSeen(const char* panel) {
+bool IsPanelSeen(const char* panel) {
     return FindObject(panel) != nullptr;
 }
 
@@ -34,17 +34,17 @@ TEST(StoreTabs, OpensWhereThePlayerLeftItAndLeadsBack) {
     OnCanvas(StoreObjects()).Open();
     StoreEvents events;
     StoreTabs* store = StoreTabs::Instance();
-    EXPECT_FALSE(IsSeen("Vehicle panel"));
+    EXPECT_FALSE(IsPanelSeen("Vehicle panel"));
 
     PressButton("Open");
     EXPECT_EQ(events.Take(), "+Vehicle ");
     EXPECT_EQ(Current(), Board::coinsStore);
-    EXPECT_TRUE(IsSeen("Vehicle panel"));
-    EXPECT_FALSE(IsSeen("Currency panel"));
+    EXPECT_TRUE(IsPanelSeen("Vehicle panel"));
+    EXPECT_FALSE(IsPanelSeen("Currency panel"));
     FindObject("Currency tab")->Get<StoreTabButton>()->Clicked();
     RunFor(3);
-    EXPECT_FALSE(IsSeen("Vehicle panel"));
-    EXPECT_TRUE(IsSeen("Currency panel"));
+    EXPECT_FALSE(IsPanelSeen("Vehicle panel"));
+    EXPECT_TRUE(IsPanelSeen("Currency panel"));
     store->HideStoreTab();
     EXPECT_EQ(events.Take(), "+Currency -Currency ");
     EXPECT_EQ(Current(), Board::playMenu);
@@ -81,17 +81,17 @@ TEST(StoreTabs, ADelayedPageBlocksInputUntilItComes) {
     OnCanvas(StoreObjects()).Open();
     StoreTabs* store = StoreTabs::Instance();
     store->ShowStoreTab(StoreTabEnum::Vehicle, CoinsStoreTypeEnum::None, 0.01f);
-    EXPECT_TRUE(IsSeen("Vehicle panel"));
-    EXPECT_FALSE(IsSeen("Delay"));
+    EXPECT_TRUE(IsPanelSeen("Vehicle panel"));
+    EXPECT_FALSE(IsPanelSeen("Delay"));
     store->ShowStoreTab(StoreTabEnum::Currency, CoinsStoreTypeEnum::None, 0.5f);
-    EXPECT_TRUE(IsSeen("Delay"));
-    EXPECT_FALSE(IsSeen("Currency panel"));
+    EXPECT_TRUE(IsPanelSeen("Delay"));
+    EXPECT_FALSE(IsPanelSeen("Currency panel"));
     RunFor(0.6);
-    EXPECT_FALSE(IsSeen("Delay"));
-    EXPECT_TRUE(IsSeen("Currency panel"));
+    EXPECT_FALSE(IsPanelSeen("Delay"));
+    EXPECT_TRUE(IsPanelSeen("Currency panel"));
     store->ShowStoreTab(StoreTabEnum::Vehicle, CoinsStoreTypeEnum::None, 0.5f);
     store->HideStoreTab();
-    EXPECT_FALSE(IsSeen("Delay")) << "nobody would take it away later";
+    EXPECT_FALSE(IsPanelSeen("Delay")) << "nobody would take it away later";
 }
 
 TEST(StoreTabs, DotsTellHowManyOffersWait) {
@@ -121,20 +121,20 @@ TEST(StoreTabs, ShowsANewcomerAroundOnce) {
     SettingsStore::SetInt("attemptsCounter", 1);  // the first run has no menu
     OpenWithBridge(WithTutorial());
     EXPECT_TRUE(StoreTabs::IsAnyTutorialShownOrTrying());
-    EXPECT_TRUE(IsSeen("Hint 1"));
-    EXPECT_TRUE(IsSeen("Pointer"));
+    EXPECT_TRUE(IsPanelSeen("Hint 1"));
+    EXPECT_TRUE(IsPanelSeen("Pointer"));
     StoreTabs::Instance()->NextTutorialSteep();
     RunFor(0.1);
-    EXPECT_FALSE(IsSeen("Hint 1"));
-    EXPECT_FALSE(IsSeen("Pointer"));
-    EXPECT_TRUE(IsSeen("Hint 2"));
-    EXPECT_FALSE(IsSeen("Open"));
+    EXPECT_FALSE(IsPanelSeen("Hint 1"));
+    EXPECT_FALSE(IsPanelSeen("Pointer"));
+    EXPECT_TRUE(IsPanelSeen("Hint 2"));
+    EXPECT_FALSE(IsPanelSeen("Open"));
 
     SmallEconomy::Reload();
     RunFor(1);
     EXPECT_FALSE(StoreTabs::IsAnyTutorialShownOrTrying()) << "interrupted, but seen";
-    EXPECT_FALSE(IsSeen("Hint 2"));
-    EXPECT_TRUE(IsSeen("Open"));
+    EXPECT_FALSE(IsPanelSeen("Hint 2"));
+    EXPECT_TRUE(IsPanelSeen("Open"));
 }
 
 TEST(StoreTabs, ANewcomerWhoPlaysIsLeftAlone) {

@@ -88,6 +88,16 @@ TEST(CoinsManager, KeepsUnsavedCoinsWhenTheModeChanges) {
     EXPECT_EQ(wallet.gemsValueFast(), 3u);
 }
 
+TEST(CoinsManager, UnsavedCoinsOutliveTheSceneAndTheApp) {
+    SmallEconomy().Open();
+    SmallEconomy::Wallet().AddCoins(500, false, false);
+    SmallEconomy::Reload();
+    EXPECT_EQ(SmallEconomy::Wallet().coinsValueFast(), 500u);
+    SmallEconomy::Wallet().AddGems(3, false, false);
+    SmallEconomy::Wallet().OnPause(true);
+    EXPECT_EQ(SettingsStore::GetText("gemsValueString"), "3");
+}
+
 TEST(CoinsManager, TheLastCounterInSightPops) {
     Screen screen;
     const auto addCounter = [&](const char* name, bool isShown) {

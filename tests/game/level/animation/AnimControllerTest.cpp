@@ -98,6 +98,7 @@ TEST_F(AnimControllers, RepeatsUntilTheRunBegins) {
     AnimController* prop = Prop(
         [](AnimController& prop) {
             prop.loopBeforeGameplay = prop.setSpeed = prop.setOffsetNormalized = true;
+            prop.disableObjectBeforePlay = true;
             prop.animSpeed = 0.5f;
             prop.animOffsetNormalized = {0.5f, 0.9f};
             prop.loopStartDelay = 1;
@@ -105,8 +106,10 @@ TEST_F(AnimControllers, RepeatsUntilTheRunBegins) {
         WrapMode::Once);
     RunFor(0.9);
     EXPECT_EQ(starts, 0);
+    EXPECT_FALSE(prop->Host()->IsActive());
     RunFor(0.2);
     EXPECT_EQ(starts, 1);
+    EXPECT_TRUE(prop->Host()->IsActive());
     EXPECT_NEAR(Main(prop)->NormalizedTime(), 0.55f, 0.03f);
     RunFor(1);
     EXPECT_EQ(starts, 2) << "half a clip at half speed";

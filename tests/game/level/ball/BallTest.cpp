@@ -80,6 +80,8 @@ TEST(Balls, ScreensFollowTheChoice) {
     EXPECT_FALSE(view->listObjects[0]->IsActive());
     EXPECT_TRUE(view->listObjects[1]->IsActive());
     EXPECT_EQ(particles->startColor.Evaluate(0), Color::Red);
+    BallController::OnChoosedBall.Raise(2);
+    EXPECT_TRUE(view->listObjects[1]->IsActive()) << "nothing is known of that ball";
 }
 
 TEST(Balls, ACharacterBringsHisOwnToEachLevel) {

@@ -98,6 +98,13 @@ TEST_F(Bubbles, PlayerSpeaksThroughTheRun) {
     EXPECT_EQ(PlayerSays(), "won");
 }
 
+TEST_F(Bubbles, PlayerWhoComesLaterSpeaksToo) {
+    game->IsInited = true;
+    Player();
+    RunFor(0.2);
+    EXPECT_EQ(PlayerSays(), "idle");
+}
+
 TEST_F(Bubbles, PlayerWithoutLastWordsFallsSilent) {
     BubblePlayer* player = Player();
     player->loseEmoji.clear();

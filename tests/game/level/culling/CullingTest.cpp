@@ -1,56 +1,19 @@
 #include <gtest/gtest.h>
 
 #include "engine/physics/Contact.h"
+#include "engine/render/MeshRenderer.h"
 #include "game/characters/ragdoll/RagdollSoundController.h"
 #include "game/level/culling/DisableObjectBehindPlayer.h"
-#include "game/level/culling/LevelBasedActivator.h"
 #include "game/level/culling/LevelLoop.h"
+#include "game/level/culling/ShowChildsAtDistance.h"
 #include "tests/support/Boards.h"
 #include "tests/support/MainScene.h"
 #include "tests/support/PlayerCar.h"
+#include "tests/support/StartedRun.h"
 
 using namespace engine;
 
 namespace {
-
-struct Dressing {
-    LevelBasedActivator* activator = SceneObject::Create("Dressing")->Add<LevelBasedActivator>();
-    SceneObject* child = SceneObject::Create("Child", activator->Host());
-    SceneObject* sign = SceneObject::Create("Sign");
-
-    Dressing() {
-        activator->levelNames = {"Desert", "  "};
-        activator->targets = {sign, nullptr};
-    }
-    bool ShownOn(const std::string& level) const {
-        LevelSelectController::LevelLoadedEvent.Raise(level, true, {});
-        EXPECT_EQ(child->IsActiveSelf(), sign->IsActiveSelf());
-        return sign->IsActiveSelf();
-    }
-};
-
-TEST(LevelBasedActivator, FollowsTheLoadedLevel) {
-    const Dressing dressing;
-    EXPECT_TRUE(dressing.ShownOn("dESERT"));
-    EXPECT_FALSE(dressing.ShownOn("Desert2"));
-    EXPECT_FALSE(dressing.ShownOn("  ")) << "blank names never match";
-
-    dressing.activator->mode = LevelBasedActivator::Mode::DeactivateOnListedLevels;
-    EXPECT_FALSE(dressing.ShownOn("desert"));
-    EXPECT_TRUE(dressing.ShownOn("City"));
-    LevelSelectController::LevelLoadedEvent.Raise("Desert", false, {});
-    EXPECT_TRUE(dressing.sign->IsActiveSelf()) << "that level did not come";
-    dressing.activator->SetEnabled(false);
-    EXPECT_TRUE(dressing.ShownOn("Desert"));
-}
-
-TEST(LevelBasedActivator, KnowsALevelThatCameBeforeIt) {
-    MainScene().Open();
-    const Dressing dressing;
-    dressing.activator->levelNames = {"Level02"};
-    RunFrames(1);
-    EXPECT_FALSE(dressing.sign->IsActiveSelf());
-}
 
 TEST(DisableObjectBehindPlayer, GoesWhenTheVehicleHasPassed) {
     struct Case {
@@ -116,6 +79,29 @@ TEST_F(Treadmill, StopsWhenTheCharacterHitsTheGround) {
     const float train = loop->trainParent->Position().z;
     RunFor(1);
     EXPECT_NEAR(loop->trainParent->Position().z, train - 200, 0.1f);
+}
+
+TEST(Reveal, ShowsAllBelowOnceTheVehicleIsNear) {
+    const StartedRun run;
+    SceneObject* sign = Thing("Sign").At(50, 0, 40).Place();
+    std::vector<MeshRenderer*> seen;
+    for (int i = 0; i < 2; ++i) {
+        seen.push_back(SceneObject::Create("Board", sign)->Add<MeshRenderer>());
+        seen.back()->SetMaterial(Make<Material>());
+    }
+    auto* reveal = sign->Add<ShowChildsAtDistance>();
+    reveal->showAtDistanceZ = 30;
+    reveal->showSpeed = 2;
+    RunFrames(5);
+    EXPECT_FALSE(seen[0]->IsEnabled());
+    run.body->SetPosition({0, 0, 11});
+    RunFor(0.3);
+    const auto alpha = [&](int board) { return seen[board]->FirstMaterial()->GetColor("_Color").a; };
+    EXPECT_TRUE(seen[1]->IsEnabled());
+    EXPECT_NEAR(alpha(1), 0.5f, 0.1f);
+    RunFor(0.4);
+    EXPECT_FLOAT_EQ(alpha(0), 1);
+    EXPECT_FALSE(reveal->IsEnabled());
 }
 
 }  // namespace

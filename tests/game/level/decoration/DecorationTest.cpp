@@ -66,7 +66,19 @@ TEST(RandomMaterial, FillsSingleSlotsAndTintsOthersAlike) {
     EXPECT_EQ(shared->GetColor("_Color"), Color::White) << "others use it too";
 }
 
-TEST(Scenery, BannerSlidesToAndFro) {
+TEST(RandomMaterial, WithoutMaterialsTheLookStays) {
+    const Ref<Material> paint = Paint(Color::White);
+    for (const std::vector<RandomMaterial::MaterialList>& none :
+         {std::vector<RandomMaterial::MaterialList>{}, {{-1, {}, {}}}, {{0, {}, {}}}}) {
+        auto* prop = PlaceProp([&](RandomMaterial& all) {
+            all.Get<Renderer>()->SetMaterials({paint});
+            all.materials = none;
+        });
+        EXPECT_EQ(LookOf(prop), paint.Get());
+    }
+}
+
+TEST(Decoration, BannerSlidesToAndFro) {
     auto* renderer = SceneObject::Create("Banner")->Add<MeshRenderer>();
     renderer->SetMaterial(Paint(Color::White));
     auto* banner = renderer->Host()->Add<StadionBannerSwapUV>();
@@ -84,7 +96,8 @@ TEST(Scenery, BannerSlidesToAndFro) {
     EXPECT_EQ(offsetAfter(1.2), 0.5f);
 }
 
-TEST(Scenery, LightsRunInTurn) {
+TEST(Decoration, LightsRunInTurn) {
+    SceneObject::Create("Dark chase")->Add<LightsAnim>();
     auto* chase = SceneObject::Create("Chase")->Add<LightsAnim>();
     for (int i = 0; i < 3; ++i) chase->lights.push_back(SceneObject::Create("Light"));
     std::string seen;

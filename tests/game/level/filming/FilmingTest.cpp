@@ -2,12 +2,14 @@
 
 #include "engine/audio/Audio.h"
 #include "game/level/filming/MovieCrewSounds.h"
+#include "game/level/filming/SlowMotionCamera.h"
 #include "game/level/filming/TVCamerasController.h"
 #include "game/level/filming/TwoFingerSwipeDetector.h"
 #include "tests/support/Bodies.h"
 #include "tests/support/CameraRig.h"
 #include "tests/support/MainScene.h"
 #include "tests/support/SilentGame.h"
+#include "tests/support/StartedRun.h"
 
 using namespace engine;
 
@@ -153,6 +155,36 @@ TEST(MovieCrew, CallsOnItsLevelsAndAnswersTheEnd) {
     GameManager::win = true;
     GameManager::Instance()->OnGameplayStop.Raise();
     EXPECT_EQ(heard(), "Cheer");
+}
+
+TEST(Camcorder, FilmsACrashAndGivesTheTimeBack) {
+    StartedRun run;
+    Device::facts.battery = -1;
+    SceneObject* rig = SceneObject::Create("Camcorder");
+    SceneObject::Create("Lens", rig)->Add<Camera>();
+    auto* camcorder = rig->Add<SlowMotionCamera>();
+    SceneObject* hud = SceneObject::Create("Camcorder HUD");
+    camcorder->slowMotionCameraHud = hud;
+    camcorder->slowMotionCameraTimerTxt = Element("Time", hud).With<UiText>();
+    camcorder->slowMotionCameraDateTxt = Element("Date", hud).With<UiText>();
+    camcorder->slowMotionCameraRecIcon = Element("Icon", hud).With<UiImage>();
+    camcorder->slowMotionCameraBatteryChunks = {Element("Charge", hud).With<UiImage>()};
+    camcorder->batteryEmpty = Element("Empty", hud).With<UiImage>();
+    RunFrames(1);
+    EXPECT_FALSE(hud->IsActive());
+
+    camcorder->EnableSlowMotionCamera(Thing("Wall").At(-5, 7, 0).Place(), 2);
+    camcorder->EnableSlowMotionCamera(run.car->Host(), 100);
+    EXPECT_EQ(camcorder->Position(), Vector3(20, 2, 0)) << "beyond the vehicle, near the ground";
+    EXPECT_FLOAT_EQ(Clock::TimeScale(), 0.33f);
+    EXPECT_FALSE(camcorder->slowMotionCameraBatteryChunks[0]->IsEnabled());
+    RunFrames(20);
+    EXPECT_EQ(camcorder->slowMotionCameraTimerTxt->Text(), "00:00:40");
+    EXPECT_FALSE(camcorder->slowMotionCameraRecIcon->IsEnabled());
+    EXPECT_TRUE(camcorder->batteryEmpty->IsEnabled()) << "against the icon";
+    RunFor(1.7);
+    EXPECT_FALSE(hud->IsActive());
+    EXPECT_FLOAT_EQ(Clock::TimeScale(), 1);
 }
 
 }  // namespace

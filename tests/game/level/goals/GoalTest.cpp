@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "game/level/goals/BonusCaterpillar.h"
 #include "game/level/goals/FinishSlowMotionTrigger.h"
 #include "game/level/goals/FinishTarget.h"
 #include "game/level/goals/SceneTarget.h"
-#include "game/level/volumes/BonusCaterpillar.h"
 #include "game/level/volumes/DestroyTrigger.h"
 #include "game/level/volumes/SpikesTrigger.h"
 #include "game/level/volumes/TriggerReset.h"

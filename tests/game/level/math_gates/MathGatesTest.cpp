@@ -43,13 +43,10 @@ TEST(MathGates, Sums) {
         int before;
         Action action;
         int value, after;
-    } cases[]{{7, Action::add, 5, 12},
-              {0, Action::multiply, 3, 0},
-              {4, Action::subtract, 7, 0},
-              {7, Action::divide, 2, 4},
-              {5, Action::divide, 2, 2},
-              {9, Action::divide, 3, 3},
-              {2'000'000'000, Action::multiply, 3, std::numeric_limits<int>::max()}};
+    } cases[]{{7, Action::add, 5, 12},     {0, Action::multiply, 3, 0},
+              {4, Action::subtract, 7, 0}, {7, Action::divide, 2, 4},
+              {5, Action::divide, 2, 2},   {9, Action::divide, 3, 3},
+              {7, Action::divide, 0, 7},   {2'000'000'000, Action::multiply, 3, std::numeric_limits<int>::max()}};
     Gates* gates = PlaceRows(0);
     std::pair<int, int> heard;
     Gates::MultiplierValueChangedEvent.Subscribe([&](int before, int after) { heard = {before, after}; });

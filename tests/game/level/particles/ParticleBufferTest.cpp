@@ -8,16 +8,16 @@ using namespace engine;
 
 namespace {
 
-/// A ring of three whose effect lets nothing out by itself.
+/// A ring whose effect lets nothing out by itself.
 struct Ring {
     ParticleBuffer* buffer = SceneObject::Create("Buffer")->Add<ParticleBuffer>();
     std::vector<ParticleSystem*> slots{SceneObject::Create("Sparks")->Add<ParticleSystem>()};
 
-    Ring() {
+    explicit Ring(int count = 3) {
         slots[0]->rate = 0;
         slots[0]->loop = false;
         buffer->firstParticle = slots[0]->Host();
-        buffer->particlesBufforCount = 3;
+        buffer->particlesBufforCount = count;
         RunFrames(1);
         for (SceneObject* copy : buffer->Host()->Children()) slots.push_back(copy->Get<ParticleSystem>());
     }
@@ -44,6 +44,16 @@ TEST(ParticleBuffer, TakesItsSlotsInTurn) {
     EXPECT_EQ(ring.slots[2]->EmittedTotal(), 5);
     EXPECT_EQ(ring.slots[1]->startColor.colorMax, Color::Red);
     EXPECT_EQ(ring.slots[2]->startColor.colorMax, Color::White);
+}
+
+TEST(ParticleBuffer, WithoutSlotsShowsNothing) {
+    Ring ring(0);
+    ring.buffer->ShowParticle({});
+    ring.buffer->ShowParticle({}, Color::Red);
+    ring.buffer->EnableEmission({});
+    ring.buffer->PlayParticles({});
+    ring.buffer->StopParticles(true);
+    EXPECT_EQ(ring.slots[0]->EmittedTotal(), 0);
 }
 
 TEST(ParticleBuffer, StopsWhatPlays) {

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/input/Input.h"
-#include "game/core/effects/Decoration.h"
 #include "game/level/props/AffectOnKinematicRigids.h"
 #include "game/level/scenery/Airplane.h"
 #include "game/level/scenery/Asteroida.h"
+#include "game/level/scenery/Decoration.h"
 #include "game/level/scenery/LanesAnim.h"
 #include "game/level/scenery/MeshFader.h"
 #include "game/level/scenery/PassingScenery.h"
@@ -91,9 +91,11 @@ TEST_F(RunScenery, LanesStartInWavesAndLetGoOfWhatIsHit) {
     RunFrames(3);
     EXPECT_FALSE(lanes[0]->rigid->kinematic);
     EXPECT_TRUE(lanes[1]->rigid->kinematic);
+    for (int i = 0; i < 80; ++i, RunFor(0.1)) EXPECT_FALSE(lanes[0]->anim->IsPlaying());
 }
 
 TEST_F(RunScenery, OneFlashAtATime) {
+    SceneObject::Create("Dark side")->Add<ArenaFlashes>();
     auto* flashes = SceneObject::Create("Flashes")->Add<ArenaFlashes>();
     for (int i = 0; i < 3; ++i) SceneObject::Create("Flash", flashes->Host());
     const auto lit = [flashes] {

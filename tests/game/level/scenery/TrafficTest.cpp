@@ -8,7 +8,7 @@
 #include "game/level/scenery/TrailerPhysics.h"
 #include "game/level/scenery/TrainSfx.h"
 #include "game/level/scenery/WheelPositionAdjuster.h"
-#include "game/vehicles/car/EnableRandomChild.h"
+#include "game/vehicles/props/EnableRandomChild.h"
 #include "tests/support/Edition.h"
 #include "tests/support/Frames.h"
 #include "tests/support/PlayerCar.h"

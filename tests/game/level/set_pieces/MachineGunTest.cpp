@@ -45,6 +45,14 @@ TEST_F(Gun, FiresAfterTheTakeOff) {
     EXPECT_NEAR(Fired() - before, 6, 1);
 }
 
+TEST_F(Gun, TakesItsBulletsAlong) {
+    const size_t before = FindAll<Bullet>(Inactive::Include).size();
+    Destroy(gun->Host());
+    RunFrames(2);
+    EXPECT_EQ(before, 500u);
+    EXPECT_EQ(FindAll<Bullet>(Inactive::Include).size(), 0u);
+}
+
 TEST_F(Gun, StopsForGoodWhenSwitchedOff) {
     car.drive->afterJump = true;
     RunFor(2);

@@ -71,7 +71,6 @@ TEST(Explosion, OnlyTheVehicleSetsItOffAndItPushesForASecond) {
     PlayEdition(Edition01);
     Explosion* charge;
     Thing("Charge").Box(2, 2, 2).Trigger().With(charge);
-    charge->lift = 0;
     charge->enableOnExplosion = {SceneObject::Create("Crater")};
     charge->disableOnExplosion = {SceneObject::Create("Barrels")};
     charge->enableOnExplosion[0]->SetActive(false);
@@ -86,11 +85,11 @@ TEST(Explosion, OnlyTheVehicleSetsItOffAndItPushesForASecond) {
     EXPECT_TRUE(charge->enableOnExplosion[0]->IsActive());
     EXPECT_FALSE(charge->disableOnExplosion[0]->IsActive());
     RunFor(1.1);
-    const float speed = crate->Velocity().x;
+    const float speed = crate->Velocity().y;
     EXPECT_GT(speed, 1);
     crate->SetPosition({3, 0, 0});
     RunFor(0.2);
-    EXPECT_LE(crate->Velocity().x, speed);
+    EXPECT_LE(crate->Velocity().y, speed);
 }
 
 TEST(SetPieces, RocketLeavesItsWreck) {

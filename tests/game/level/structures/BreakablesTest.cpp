@@ -3,6 +3,7 @@
 #include "engine/physics2d/Body2D.h"
 #include "engine/physics2d/Collider2D.h"
 #include "game/economy/scoring/PointsManager.h"
+#include "game/level/filming/SlowMotionCamera.h"
 #include "game/level/props/AffectOnKinematicRigids.h"
 #include "game/level/structures/BuildingFloorsController.h"
 #include "game/level/structures/LevelShatterObstacle.h"
@@ -10,7 +11,6 @@
 #include "game/level/structures/WagonPart.h"
 #include "game/level/structures/WallBrick2D.h"
 #include "game/level/structures/WallController.h"
-#include "game/level/volumes/SlowMotionCamera.h"
 #include "tests/support/StartedRun.h"
 
 using namespace engine;

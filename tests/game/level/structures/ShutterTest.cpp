@@ -107,6 +107,13 @@ TEST(Shutter, TheBarShowsOldDamageBeforeThePartsAreSeen) {
     EXPECT_EQ(shutter.text->Text(), "50 %");
 }
 
+TEST(Shutter, WithoutPartsItIsWhole) {
+    const Shutter shutter;
+    RunFrames(2);
+    EXPECT_EQ(shutter.bar->fill, 1);
+    EXPECT_EQ(shutter.text->Text(), "0 %");
+}
+
 TEST(Shutter, CheapModelStandsInFromAfar) {
     const StartedRun run;
     SceneObject *simple = SceneObject::Create("Simple"), *parts = SceneObject::Create("Parts");

@@ -36,6 +36,10 @@ struct PlacedHud {
 TEST(BrokenBoneHud, ABoneBlinksOnceAndStaysBroken) {
     PlacedHud placed;
     EXPECT_EQ(placed.Damage(), "0%");
+    const auto bones = std::exchange(placed.hud->bones, {});
+    placed.hud->Refreshe();
+    EXPECT_EQ(placed.Damage(), "0%");
+    placed.hud->bones = bones;
     for (BoneTypes bone : {BoneTypes::Skull, BoneTypes::Ribs, BoneTypes::Skull})
         RagdollSkeleton::BoneInjuredEvent.Raise(bone);
     EXPECT_EQ(placed.Damage(), "16%");

@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "game/level/volumes/CameraCustomParametersOnTrigger.h"
-#include "game/level/volumes/SlowMotionCamera.h"
 #include "game/level/volumes/TriggerCamera.h"
 #include "tests/support/CameraRig.h"
 #include "tests/support/PlayerCar.h"
@@ -50,34 +49,4 @@ TEST(Cameras, AnotherOffsetHoldsInsideButNotForAMoment) {
     EXPECT_EQ(offsetAfterAStay(0.5), usual);
     RunFor(2.6);
     EXPECT_EQ(offsetAfterAStay(0.5), usual) << "it works again";
-}
-
-TEST(Cameras, CamcorderFilmsACrashAndGivesTheTimeBack) {
-    StartedRun run;
-    Device::facts.battery = -1;
-    SceneObject* rig = SceneObject::Create("Camcorder");
-    SceneObject::Create("Lens", rig)->Add<Camera>();
-    auto* camcorder = rig->Add<SlowMotionCamera>();
-    SceneObject* hud = SceneObject::Create("Camcorder HUD");
-    camcorder->slowMotionCameraHud = hud;
-    camcorder->slowMotionCameraTimerTxt = Element("Time", hud).With<UiText>();
-    camcorder->slowMotionCameraDateTxt = Element("Date", hud).With<UiText>();
-    camcorder->slowMotionCameraRecIcon = Element("Icon", hud).With<UiImage>();
-    camcorder->slowMotionCameraBatteryChunks = {Element("Charge", hud).With<UiImage>()};
-    camcorder->batteryEmpty = Element("Empty", hud).With<UiImage>();
-    RunFrames(1);
-    EXPECT_FALSE(hud->IsActive());
-
-    camcorder->EnableSlowMotionCamera(Thing("Wall").At(-5, 7, 0).Place(), 2);
-    camcorder->EnableSlowMotionCamera(run.car->Host(), 100);
-    EXPECT_EQ(camcorder->Position(), Vector3(20, 2, 0)) << "beyond the vehicle, near the ground";
-    EXPECT_FLOAT_EQ(Clock::TimeScale(), 0.33f);
-    EXPECT_FALSE(camcorder->slowMotionCameraBatteryChunks[0]->IsEnabled());
-    RunFrames(20);
-    EXPECT_EQ(camcorder->slowMotionCameraTimerTxt->Text(), "00:00:40");
-    EXPECT_FALSE(camcorder->slowMotionCameraRecIcon->IsEnabled());
-    EXPECT_TRUE(camcorder->batteryEmpty->IsEnabled()) << "against the icon";
-    RunFor(1.7);
-    EXPECT_FALSE(hud->IsActive());
-    EXPECT_FLOAT_EQ(Clock::TimeScale(), 1);
 }

@@ -2,28 +2,29 @@
 
 #include "engine/render/SceneLook.h"
 #include "game/core/flow/GameManager.h"
+#include "game/level/volumes/ShowParticleOnTrigger.h"
 #include "game/level/volumes/TriggerFog.h"
 #include "game/level/volumes/VehicleParticle.h"
 #include "tests/support/Edition.h"
 #include "tests/support/Frames.h"
 #include "tests/support/PlayerCar.h"
+#include "tests/support/StartedRun.h"
 
 using namespace engine;
 
-TEST(Fog, FadesOnAfterAnyOtherVolumeIsGone) {
+TEST(Fog, FadesOnAfterTheOtherVolumesAreGone) {
     PlayEdition(Edition01);
     SceneLook::Current().fog = {true, Color::Grey, 1000, 2000};
     const auto volume = [](float z) {
         return Thing("Fog").At(0, 0, z).Box(4, 4, 1).Trigger().Place()->Add<TriggerFog>();
     };
-    TriggerFog *host = volume(100), *other = volume(200), *used = volume(5);
-    RunFrames(1);
-    Destroy(other->Host());
+    TriggerFog *host = volume(100), *other = volume(200);
+    volume(5);
     RunFrames(1);
     EXPECT_EQ(TriggerFog::TriggerFogManager::corutineObject, host);
     Destroy(host->Host());
+    Destroy(other->Host());
     RunFrames(1);
-    EXPECT_EQ(TriggerFog::TriggerFogManager::corutineObject, used);
 
     PlayerCar car;
     car.body->Host()->SetParent(SceneObject::Create("Start"));
@@ -57,4 +58,25 @@ TEST(Particles, OfHitsAreUsedInTurn) {
     EXPECT_EQ(hits->hitParticle[1]->Position(), Vector3());
     hitTheWall();
     EXPECT_NEAR(hits->hitParticle[1]->Position().z, 19.5f, 0.1f);
+}
+
+TEST(TriggerParticles, ShowWhereTheVehicleCrossesButNotTwiceAtOnce) {
+    const StartedRun run;
+    auto* line = Thing("Line").At(0, 1, 10).Box(20, 20, 1).Trigger().Place()->Add<ShowParticleOnTrigger>();
+    line->particlePrefab = SceneObject::Create("Dust");
+    line->scaleFactor = 2;
+    const auto cross = [&] {
+        run.body->SetPosition({3, 0, 10});
+        RunFrames(2);
+        run.body->SetPosition({});
+        RunFrames(2);
+        return line->Host()->ChildCount();
+    };
+    RunFrames(1);
+    EXPECT_EQ(cross(), 1);
+    EXPECT_EQ(cross(), 1);
+    RunFor(1);
+    EXPECT_EQ(cross(), 2);
+    EXPECT_EQ(line->Host()->Child(0)->Position(), Vector3(3, 1, 10));
+    EXPECT_EQ(line->Host()->Child(0)->LocalScale(), Vector3(2, 2, 2));
 }

@@ -1,9 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "game/core/levels/LevelSelectController.h"
 #include "game/level/volumes/SetMoveCameraParametersPerLevel.h"
 #include "game/level/volumes/SetRotation.h"
+#include "game/level/volumes/StartingPlayerLocation.h"
 #include "tests/support/CameraRig.h"
 #include "tests/support/SmallEconomy.h"
+#include "tests/support/StartedRun.h"
 
 using namespace engine;
 
@@ -27,6 +30,9 @@ TEST(RunStart, LevelsCameraComesAfterThatOfTheVehicle) {
     EXPECT_EQ(camera->flyingAndLandingTargetRotationEuler, ofVehicle);
     RunFrames(2);
     EXPECT_EQ(camera->flyingAndLandingTargetRotationEuler, ofLevelForCar);
+    Destroy(level->Host());
+    RunFrames(1);
+    EXPECT_EQ(camera->flyingAndLandingTargetRotationEuler, ofVehicle) << "the next level has its own";
 }
 
 TEST(RunStart, GateTurnsFromTheFirstTouchOn) {
@@ -43,4 +49,18 @@ TEST(RunStart, GateTurnsFromTheFirstTouchOn) {
     RunFor(1.5);
     EXPECT_NEAR(gate->Host()->Angles().y, 90, 0.001f);
     EXPECT_FALSE(gate->IsEnabled());
+}
+
+TEST(StartingPlace, LendsTheVehicleToTheLevel) {
+    StartedRun run;
+    SceneObject* home = run.car->Host()->Parent();
+    auto* start = Thing("Start").At(0, 30, -80).Place()->Add<StartingPlayerLocation>();
+    LevelSelectController::LevelLoadedEvent.Raise("Level01", true, {});
+    LevelSelectController::LevelLoadedEvent.Raise("Level01", true, {});
+    EXPECT_EQ(run.car->Position(), Vector3(0, 30, -80));
+    LevelSelectController::LevelUnloadingEvent.Raise("Level01");
+    EXPECT_EQ(run.car->Host()->Parent(), home);
+    Destroy(start->Host());
+    RunFrames(1);
+    EXPECT_TRUE(run.car->Host()->IsActive());
 }

@@ -71,6 +71,18 @@ TEST_F(Volumes, TrampolineThrowsTheVehicleBack) {
     EXPECT_TRUE(trampoline->collider->IsEnabled());
 }
 
+TEST_F(Volumes, SolidTrampolineThrowsOnceHoweverManyShapesComeIn) {
+    auto* trampoline = Thing("Trampoline").Box(4, 0.2f, 4).Trigger().Place()->Add<TrampolineTrigger>();
+    trampoline->setColliderCollision = true;
+    PlayerCar car({0, 1.2f, 0});
+    Thing("Hull", car.body->Host()).Box(1, 1, 1);
+    car.body->SetVelocity({0, -20, 0});
+    car.body->SetSpin({0, 2, 0});
+    car.body->angularDrag = 0;
+    RunFor(0.06);
+    EXPECT_NEAR(car.body->Spin().y, 4, 0.1f);
+}
+
 TEST_F(Volumes, SpikesHoldWhoeverStaysAndLetTheOthersGo) {
     auto* spikes = Volume<SpikesTrigger>();
     PlayerCar car({0, 0, 10});

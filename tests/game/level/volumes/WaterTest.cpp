@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "game/core/effects/ParticleController.h"
-#include "game/core/effects/ParticlesManager.h"
 #include "game/core/flow/GameManager.h"
+#include "game/core/particles/ParticleController.h"
+#include "game/core/particles/ParticlesManager.h"
 #include "game/level/volumes/TriggerParticle.h"
 #include "game/level/volumes/TriggerReset.h"
 #include "tests/support/CameraRig.h"

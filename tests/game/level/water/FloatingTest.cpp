@@ -2,7 +2,7 @@
 
 #include "engine/core/Journal.h"
 #include "engine/physics/Physics.h"
-#include "game/core/effects/QualityManager.h"
+#include "game/core/picture/QualityManager.h"
 #include "game/level/water/LillyAnim.h"
 #include "game/level/water/SimpleIceFloe.h"
 #include "game/level/water/StableFloatingRigidbody.h"
@@ -84,7 +84,10 @@ TEST(FloatingBody, FallsLikeOthersAndFloatsInWater) {
         floating->buoyancyOffsets = {{-1, 0, -1}, {1, 0, -1}, {-1, 0, 1}, {1, 0, 1}};
         return floating;
     };
-    StableFloatingRigidbody *raft = place(0), *stone = place(20);
+    StableFloatingRigidbody *raft = place(0), *stone = place(20), *plank = place(-20);
+    plank->buoyancyOffsets.clear();
+    plank->waterMask = {1u << water->layer};
+    plank->Host()->SetActive(true);
     raft->waterMask = {1u << water->layer};
     SceneObject* crate = Thing("Crate").At(40, 3, 0).Box(1, 1, 1).Dynamic().Place();
     raft->Host()->SetActive(true);

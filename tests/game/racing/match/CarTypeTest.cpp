@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "engine/render/MeshRenderer.h"
+#include "game/core/ui/AnimatedObject.h"
 #include "game/racing/match/CameraFollow.h"
 #include "game/racing/match/CarShadow.h"
 #include "game/racing/match/CarType.h"
@@ -92,6 +94,21 @@ TEST(CarType, SinksWhereItDoesNotFit) {
     }
 }
 
+TEST(CarType, StandsStraightAgainWhereItFits) {
+    const MatchRace scene;
+    auto* shake = SceneObject::Create("Hull", scene.car->Host())->Add<AnimatedObject>();
+    shake->useRotation = true;
+    shake->rotationCurveAdd = Curve::Linear(0, 0, 10, 90);
+    shake->SetAnimDuration(10);
+    scene.car->wrongChunkAnims = {shake};
+    ChunkType* tarmac = MatchRace::Piece(100, 1);
+    scene.DriveOn(MatchRace::Piece(0, 0.5f), tarmac);
+    RunFor(2);
+    EXPECT_GT(shake->Host()->LocalAngles().z, 1);
+    scene.car->RefreshChunkParameters(tarmac, nullptr, nullptr);
+    EXPECT_EQ(shake->Host()->LocalAngles().z, 0);
+}
+
 TEST(CarType, TakesThePlaceOfAnother) {
     const Boards boards{};
     const MatchRace scene;
@@ -114,6 +131,9 @@ TEST(CarType, CopyIsTheOpponent) {
     const MatchRace scene;
     auto* picture = scene.car->Host()->Add<SpriteRenderer>();
     picture->sortingOrder = 20;
+    auto* hull = SceneObject::Create("Hull", scene.car->Host())->Add<MeshRenderer>();
+    hull->SetMaterial(Make<Material>());
+    hull->FirstMaterial()->SetColor("_Color", {1, 0.5f, 0, 1});
     auto* camera = SceneObject::Create("Rig")->Add<CameraFollow>();
     CarType* copy = Copy(scene.car);
     copy->SetOpponent();
@@ -121,6 +141,9 @@ TEST(CarType, CopyIsTheOpponent) {
     EXPECT_EQ(copy->Get<SpriteRenderer>()->sortingOrder, 11);
     EXPECT_FLOAT_EQ(copy->Get<SpriteRenderer>()->color.g, 145 / 256.0f);
     EXPECT_EQ(picture->color, Color::White);
+    const auto red = [](const MeshRenderer* mesh) { return mesh->FirstMaterial()->GetColor("_Color").r; };
+    EXPECT_FLOAT_EQ(red(copy->Below<MeshRenderer>()), 145 / 256.0f);
+    EXPECT_EQ(red(hull), 1);
     EXPECT_FALSE(camera->target) << "filmed is the player";
 }
 

@@ -89,6 +89,15 @@ TEST(ChunkPicker, OffersNothingWhereTwoVehiclesAreAllThereIs) {
     EXPECT_FALSE(onMenu.picker->panelAnims[0]->show);
 }
 
+TEST(ChunkPicker, KeepsAPictureWhenThereIsNoOther) {
+    const PickedLevel scene(5);
+    for (CarTypeParams& params : scene.race.control->carParams) params.isUnlocked = false;
+    Sprite* shown = Make<Sprite>();
+    for (CarTypeButton* button : scene.Buttons()) button->SetButtonSprite(shown);
+    RunFor(0.7);
+    for (const CarTypeButton* button : scene.Buttons()) EXPECT_EQ(button->ButtonSprite(), shown);
+}
+
 TEST(ChunkPicker, OffersANewVehicleAtOnce) {
     const PickedLevel scene(5);
     scene.boards.manager->ShowBoard(Board::gamePlay);

@@ -69,6 +69,24 @@ TEST(ChunkTypeController, FewOwnedVehiclesStillGiveALevel) {
     EXPECT_EQ(race.control->AvailableCarTypes, std::vector{Jeep});
 }
 
+TEST(ChunkTypeController, RulesThatLeaveNothingStillGiveALevel) {
+    const std::function<void(RaceOnChunks&)> rules[]{[](RaceOnChunks& it) {
+                                                         for (const auto& chunk : it.templates)
+                                                             chunk->dontUseAsFirst = true;
+                                                     },
+                                                     [](RaceOnChunks& it) {
+                                                         for (const auto& one : it.templates)
+                                                             for (const auto& other : it.templates)
+                                                                 if (one != other)
+                                                                     it.road->ignoreChunkPairs.push_back({one, other});
+                                                     }};
+    for (const auto& rule : rules) {
+        EXPECT_GE(RaceOnChunks(5, rule).road->chunks.size(), 4u);
+        for (SceneObject* root : Scenes::Active().Roots()) Destroy(root);
+        RunFrames(1);
+    }
+}
+
 TEST(ChunkTypeController, KnowsWhichSwapIsPerfect) {
     const RaceOnChunks race(10);
     race.Start();

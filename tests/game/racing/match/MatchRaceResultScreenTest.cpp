@@ -2,7 +2,7 @@
 
 #include "engine/render/Text3D.h"
 #include "engine/ui/UiText.h"
-#include "game/economy/scoring/MultiplierIndicator.h"
+#include "game/economy/result/MultiplierIndicator.h"
 #include "game/economy/wallet/CoinsManager.h"
 #include "game/racing/match/CoinsPerfect.h"
 #include "game/racing/match/MatchRaceResultScreen.h"
@@ -136,6 +136,9 @@ TEST(CoinsPerfect, PaysForSwapsAndTheEnd) {
         it.coinsContent = SceneObject::Create("Content");
         it.texts = {it.coinsContent->Add<Text3D>()};
         it.anims = {SceneObject::Create("Tween", it.coinsContent)->Add<AnimatedObject>()};
+        it.anims[0]->useScale = true;
+        it.anims[0]->scaleCurve = Curve::Linear(0, 0, 10, 10);
+        it.anims[0]->SetAnimDuration(10);
         it.coinsPerPerfect = {0, 50, 100};
     });
     RunFrames(1);
@@ -151,8 +154,12 @@ TEST(CoinsPerfect, PaysForSwapsAndTheEnd) {
     EXPECT_EQ(coins->coinsContent->Position().x, 20);
     RunFor(0.5);
     EXPECT_EQ(coins->texts[0]->text, "+50");
+    const auto size = [&] { return coins->anims[0]->Host()->LocalScale().x; };
+    const float before = size();
     CarTypeController::LevelEndedEvent.Raise(car, car, true, 2);
     EXPECT_EQ(scene.page->coinsTotal, 300 + 500 + 2 * 150);
+    RunFrames(1);
+    EXPECT_LT(size(), before) << "each amount has its whole time";
 }
 
 TEST(PerfectLabel, PraisesInChangingWords) {
@@ -170,4 +177,8 @@ TEST(PerfectLabel, PraisesInChangingWords) {
     EXPECT_EQ(label->indicatorValues[0]->Text(), "X19");
     CarTypeController::CarTypeChangedEvent.Raise(nullptr, false, 1);
     EXPECT_EQ(label->indicatorValues[0]->Text(), "");
+
+    label->labelTypes.resize(1);
+    for (int i = 0; i < 2; ++i) CarTypeController::CarTypeChangedEvent.Raise(nullptr, true, 2);
+    EXPECT_TRUE(label->labelTypes[0]->IsActiveSelf()) << "the only one comes again";
 }

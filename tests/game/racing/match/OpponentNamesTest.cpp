@@ -54,6 +54,12 @@ TEST(OpponentNames, CachedOnesAllDiffer) {
     EXPECT_TRUE(names->GetCachedOpponentParams().IsReady());
 }
 
+TEST(OpponentNames, ARangeBehindTheFileHasTheLastName) {
+    auto* names = PlaceNames();
+    names->flagParams = {{"Only", 400, 900, {Make<Sprite>()}}};
+    EXPECT_EQ(names->GenerateOpponentParams(false).nick, "N149");
+}
+
 TEST(OpponentNames, FlagOfTheDevicesRegion) {
     const std::pair<const char*, int> cases[]{{"en-GB", 2}, {"is-IS", 0}};
     for (const auto& [locale, row] : cases) {

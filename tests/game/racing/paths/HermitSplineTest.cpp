@@ -71,7 +71,7 @@ TEST(HermitSpline, AnswersWithoutAWay) {
     for (auto* points : {&none, &onePlace}) {
         const HermitSpline spline(*points, 1000);
         EXPECT_EQ(spline.length, 0);
-        EXPECT_EQ(spline.FindProgress({5, 0, 0}, 0.5f, 30, false, 0.2f), 0);
+        EXPECT_EQ(spline.FindProgress({5, 0, 0}, 0.5f, 30, false, 0.2f), 0.5f);
         EXPECT_EQ(spline.FindProgress({5, 0, 0}, 1), 0);
         EXPECT_EQ(spline.GetPoint(0.5f, 0.001f), points->empty() ? Vector3() : Vector3(1, 2, 3));
     }

@@ -3,6 +3,7 @@
 #include "game/racing/paths/LapCountDisableObject.h"
 #include "game/racing/paths/LapCountDisplay.h"
 #include "game/racing/paths/LapCountTrigger.h"
+#include "game/racing/track_race/ReviveController.h"
 #include "tests/support/Boards.h"
 #include "tests/support/PlayerCar.h"
 
@@ -46,4 +47,10 @@ TEST(LapCount, CountsThePlayersCrossingOnce) {
     RunFor(1);
     EXPECT_EQ(line->LapCount(), 2);
     EXPECT_EQ(hits, 1);
+
+    ReviveController::ItsRevive = true;
+    SceneObject::Create("Line of the resumed race")->Add<LapCountTrigger>();
+    label->SetText("");
+    RunFrames(1);
+    EXPECT_EQ(label->Text(), "2/2");
 }

@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include <cmath>
+
+#include "engine/core/Journal.h"
 #include "engine/render/MeshRenderer.h"
 #include "game/racing/paths/Traffic.h"
 #include "game/racing/paths/TrafficCar.h"
@@ -46,6 +49,26 @@ TEST(Traffic, KeepsApartWhereThereIsRoom) {
     };
     EXPECT_GE(closest(*TrafficOn(200, 5, true)), 7.5f);
     EXPECT_LT(closest(*TrafficOn(15, 5, true)), 7.5f) << "gives up on a short loop";
+}
+
+TEST(Traffic, BearsLostVehiclesAndARoadWithoutLength) {
+    Traffic* traffic = TrafficOn(200, 5);
+    Destroy(traffic->vehicles[1]->Host());
+    RunFrames(1);
+    traffic->Repositioning();
+    RunFrames(5);
+    EXPECT_NE(traffic->vehicles[2]->Position(), traffic->vehicles[3]->Position());
+
+    for (const int markers : {0, 1}) {
+        SceneObject* road = SceneObject::Create("Road");
+        for (int i = 0; i < markers; ++i) SceneObject::Create("Marker", road)->SetPosition({0, 0, 7});
+        traffic->wayPointsParent = road;
+        traffic->CreateTraffic();
+        traffic->Repositioning();
+        RunFrames(5);
+        for (const auto& vehicle : traffic->vehicles) EXPECT_TRUE(std::isfinite(vehicle->Position().z));
+    }
+    EXPECT_FALSE(Journal::Has("missing object"));
 }
 
 /// A car that is pushed along z at once.

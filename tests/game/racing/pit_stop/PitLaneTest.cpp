@@ -49,6 +49,31 @@ TEST(PitLane, FillsFromTheFarEndAndHoldsThoseBehindThePlayer) {
     RunUntil([&] { return !race.player->isInPitStopArea; });
 }
 
+TEST(PitLane, LetsThoseGoWhoGetReadyWhileThePlayersCrewTidiesUp) {
+    TrackRace race;
+    auto* rival = race.Add<OpponentGameplayAnimController>("Rival");
+    race.Rank();
+    ClipPlayer* member = SceneObject::Create("Member")->Add<ClipPlayer>();
+    member->clips = {Make<AnimationClip>("Scene", 9.0f)};
+    PitStopSpot* behind = PlaceSpot(10, 1);
+    PitStopSpot* ahead = PlaceSpot(20, 0, [&](PitStopSpot& spot) {
+        spot.DefaultStartAnimations.resize(1);
+        spot.DefaultStartAnimations[0].animations = {member};
+        spot.DefaultStartAnimations[0].useRevertAtEnd = true;  // three seconds
+    });
+    PitStopPositions* lane = PlaceLane({behind, ahead});
+    race.Start();
+    RunFor(1);
+    lane->SetEnabled(false);
+    ahead->EnableSlot(*race.player, {lane, &PitStopPositions::ReleasePitStopSpot});
+    RunFor(0.5);
+    behind->EnableSlot(*rival, {lane, &PitStopPositions::ReleasePitStopSpot});
+    RunFor(2);
+    EXPECT_TRUE(ahead->IsUsed() && behind->IsUsed());
+    RunFor(2);
+    EXPECT_FALSE(ahead->IsUsed() || behind->IsUsed());
+}
+
 TEST(PitArea, ChangesSpeedAndSteeringOnTheWay) {
     SteeredRace steered;
     TrackRace& race = steered.race;

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/render/MeshRenderer.h"
-#include "game/core/effects/UniversalOutlineEffect.h"
-#include "game/core/effects/UniversalShaderUtility.h"
+#include "game/core/outline/UniversalOutlineEffect.h"
+#include "game/core/outline/UniversalShaderUtility.h"
 #include "game/racing/pit_stop/PitStopWheel.h"
 #include "tests/game/racing/pit_stop/PitLane.h"
 
@@ -143,6 +143,26 @@ TEST(PitStopCrew, WorksBackwardsAtTheEnd) {
     RunFor(2.2);
     EXPECT_FALSE(spot->IsUsed());
     EXPECT_TRUE(member->IsPlaying("Idle"));
+}
+
+TEST(PitStopCrew, BeginsNothingWhenTheRacerHasLeft) {
+    TrackRace race;
+    race.Rank();
+    ClipPlayer* member = SceneObject::Create("Member")->Add<ClipPlayer>();
+    member->playOnActivate = false;
+    member->clips = {Make<AnimationClip>("Scene", 6.0f)};
+    PitStopSpot* spot = PlaceSpot(10, 0, [&](PitStopSpot& one) {
+        one.DefaultStartAnimations.resize(1);
+        one.DefaultStartAnimations[0].animations = {member};
+        one.DefaultStartAnimations[0].startDelay = 1;
+    });
+    PitStopPositions* lane = PlaceLane({spot});
+    race.Start();
+    RunFor(1);
+    spot->EnableSlot(*race.player, {lane, &PitStopPositions::ReleasePitStopSpot});
+    RunFor(2);
+    EXPECT_FALSE(spot->IsUsed());
+    EXPECT_FALSE(member->IsPlaying("Scene"));
 }
 
 TEST(PitStopWheel, IsCarriedOffAndReplaced) {

@@ -21,7 +21,7 @@ TEST(RiderPoses, SlideWithTheTurnsOfTheRacer) {
         ridden.racer->PlayerAngularVelocity.y = bend.ownTurn;
         RunFor(3);
         EXPECT_NEAR(ridden.rider->CurrentSlideFactor(), bend.slide, 0.01f) << bend.racerTurn << ", " << bend.ownTurn;
-        ridden.rider->useSlideFactorSum = true;
+        ridden.rider->sliding.useSlideFactorSum = true;
         EXPECT_NEAR(PlayerAnimController::CurrentSlideFactorStatic(), bend.sum, 0.01f)
             << bend.racerTurn << ", " << bend.ownTurn;
     }
@@ -57,7 +57,7 @@ TEST(RiderPoses, LeaveAFastLoopAloneInMostEditions) {
         World::StartAfresh();
         PlayEdition(leans ? Edition41 : Edition35);
         const RiddenRacer ridden({"RideLoop", "RideFastLoop", "RideFastSlideLeft", "RideFastSlideRight"},
-                                 [](auto& rider) { rider.useRideBlendByGameSpeed = true; });
+                                 [](auto& rider) { rider.riding.useRideBlendByGameSpeed = true; });
         ridden.racer->GameplayAngularVelocity.y = 20;
         RunFor(1);
         EXPECT_EQ(ridden.rider->CurrentSlideFactor() > 0, leans);
@@ -67,10 +67,10 @@ TEST(RiderPoses, LeaveAFastLoopAloneInMostEditions) {
 TEST(RiderPoses, RaiseDustBySliding) {
     ParticleSystem* dust = nullptr;
     const RiddenRacer ridden(Slides, [&](PlayerAnimController& rider) {
-        rider.slideParticlesParent = SceneObject::Create("Dust", rider.Host());
-        dust = rider.slideParticlesParent->Add<ParticleSystem>();
+        rider.slideEffects.slideParticlesParent = SceneObject::Create("Dust", rider.Host());
+        dust = rider.slideEffects.slideParticlesParent->Add<ParticleSystem>();
         dust->startColor = Color(0.5f, 0.4f, 0.3f, 1);
-        rider.slideParticlesAlphaMultiplier = {0.5f};
+        rider.slideEffects.slideParticlesAlphaMultiplier = {0.5f};
     });
     ridden.racer->GameplayAngularVelocity.y = 10;
     RunFor(3);

@@ -2,8 +2,10 @@
 
 #include "engine/audio/AudioSource.h"
 #include "engine/render/effects/Trail.h"
+#include "game/level/volumes/JumpInGameTrigger.h"
+#include "game/racing/rider/OpponentAnimController.h"
 #include "game/racing/rider/PlayerVehiclePart.h"
-#include "game/racing/rider/TransformMoveOnInput.h"
+#include "game/racing/steering/TransformMoveOnInput.h"
 #include "tests/game/racing/rider/RiddenRacer.h"
 #include "tests/support/Bodies.h"
 #include "tests/support/SmallEconomy.h"
@@ -28,7 +30,8 @@ TEST(Rider, StaysOffWithoutARacer) {
 
 TEST(Rider, ChoosesTheRidingLoopBySpeedAndSlope) {
     RiddenRacer ridden({"RideLoop", "RideFastLoop", "RideFastUphill", "RideFastDownhill"},
-                       [](auto& rider) { rider.useRideBlendByGameSpeed = true; });
+                       [](auto& rider) { rider.riding.useRideBlendByGameSpeed = true; });
+    SceneObject::Create("Rival")->Add<OpponentAnimController>();  // its slopes are its own affair
     const struct {
         float speed, pitch;
         bool slopesFromStart;
@@ -40,7 +43,7 @@ TEST(Rider, ChoosesTheRidingLoopBySpeedAndSlope) {
     for (const auto& ride : cases) {
         ridden.racer->gameplayAnimSpeedMinMaxFactor01 = ride.speed;
         ridden.racer->PlayerDownUpWorldAngle = ride.pitch;
-        ridden.rider->uphillAndDownhillFromStart = ride.slopesFromStart;
+        ridden.rider->slopes.uphillAndDownhillFromStart = ride.slopesFromStart;
         RunFor(1);
         EXPECT_EQ(ridden.Shown(), ride.loop) << ride.speed << ", " << ride.pitch;
         EXPECT_EQ(PlayerAnimController::IsGoingToUphill(), ride.pitch < 0);
@@ -49,7 +52,7 @@ TEST(Rider, ChoosesTheRidingLoopBySpeedAndSlope) {
 
 TEST(Rider, RestsWhileTheRacerStands) {
     RiddenRacer ridden({"RideLoop", "Idle", "Idle_0", "Idle_1"},
-                       [](auto& rider) { rider.useStopIdleLoopAnims = true; });
+                       [](auto& rider) { rider.standing.useStopIdleLoopAnims = true; });
     BaseAnimController& racer = *ridden.racer;
     racer.gameplayAnimSpeed = 0.5f;
     racer.OnGameplaySpeedChangeEvent.Raise(&racer, 0);
@@ -102,6 +105,25 @@ TEST(Rider, JumpsOnTheRoad) {
     EXPECT_FALSE(bumper->Parent());
 }
 
+TEST(Rider, RidesOnAfterAJump) {
+    RiddenRacer ridden({"RideLoop", "JumpStart", "JumpEnd", "RideFastSlideLeft", "RideFastSlideRight"});
+    RunFor(1);
+    EXPECT_EQ(ridden.Shown(), "RideLoop");
+    // The volumes meet the shape of the vehicle that carries the rider.
+    SceneObject* vehicle = Thing("Vehicle").Box(1, 1, 1).Kinematic().Place();
+    ridden.rider->Host()->SetParent(vehicle);
+    for (const bool isEnd : {false, true}) {
+        auto* volume = Placed<JumpInGameTrigger>(Thing("Jump").At(100, 0, 0).Box(1, 1, 1).Place(),
+                                                 [&](JumpInGameTrigger& trigger) { trigger.isEndTrigger = isEnd; });
+        RunFrames(1);
+        volume->OnTriggerEnter(*vehicle->Get<Collider>());
+        RunFor(0.5);
+        EXPECT_EQ(ridden.Shown(), isEnd ? "JumpEnd" : "JumpStart");
+        RunFor(1.5);
+        EXPECT_EQ(ridden.Shown(), "RideLoop");
+    }
+}
+
 TEST(Rider, CelebratesOnceAtTheFinish) {
     RiddenRacer ridden({"RideLoop", "RideFastSlideLeft", "RideFastSlideRight", "Dance1", "Dance2", "Idle"});
     ridden.racer->GameplayAngularVelocity.y = 20;
@@ -120,7 +142,7 @@ TEST(Rider, FreezesInACrash) {
     RiddenRacer ridden({"RideLoop"}, [&](PlayerAnimController& rider) {
         engineSound = rider.Host()->Add<AudioSource>();
         engineSound->SetClip(Make<AudioClip>("Ride", 1.0f));
-        rider.rideSources = {engineSound};
+        rider.riding.rideSources = {engineSound};
     });
     ridden.clips->Play("RideLoop");
     EXPECT_TRUE(engineSound->IsPlaying());

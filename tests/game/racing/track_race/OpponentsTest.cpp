@@ -1,7 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "game/economy/scoring/ReviveController.h"
+#include "engine/core/Journal.h"
 #include "game/racing/track_race/OpponentGameplayBackwardsAnimController.h"
+#include "game/racing/track_race/ReviveController.h"
 #include "tests/support/Bodies.h"
 #include "tests/support/TrackRace.h"
 
@@ -90,6 +91,12 @@ TEST(Opponents, GetPlaces) {
     EXPECT_EQ(order, (std::vector<std::string>{"Quick", "Slow", "Player", "OutLate", "OutEarly"}));
     EXPECT_EQ(race.player->CurrentPlaceIndex(), 3);
     EXPECT_EQ(changes[1], 3);
+
+    Destroy(racers[1]->Host());
+    RunFrames(1);
+    places->SetPlayerPositions();
+    EXPECT_EQ(race.player->CurrentPlaceIndex(), 2);
+    EXPECT_FALSE(Journal::Has("missing object"));
 }
 
 TEST(Opponents, GoOnAfterRevive) {
@@ -122,6 +129,8 @@ TEST(Opponents, GoOnAfterRevive) {
     addAll(second);
     EXPECT_FALSE(FindObject("Out")->Find("Holder")->IsActive());
     EXPECT_TRUE(racer("Out")->IsDestroyed());
+    RunFrames(1);
+    EXPECT_NEAR(racer("Ahead")->CurrentTime, reached - 1, 0.2f);
     RunFor(2);
     EXPECT_NEAR(racer("Ahead")->CurrentTime, reached - 1 + 2 * 6, 0.5f);
     EXPECT_NEAR(second.player->CurrentTime, 30, 3);

@@ -2,7 +2,7 @@
 
 #include "engine/render/MeshRenderer.h"
 #include "game/core/ui/AnimatedObject.h"
-#include "game/racing/rider/TransformMoveOnInput.h"
+#include "game/racing/steering/TransformMoveOnInput.h"
 #include "game/racing/track_race/GameplayAnimPositioner.h"
 #include "game/racing/track_race/GameplayAnimPositionerGroup.h"
 #include "game/racing/track_race/GameplayBarriers.h"

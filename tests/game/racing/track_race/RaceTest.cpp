@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "game/economy/scoring/ReviveController.h"
-#include "game/racing/rider/TransformMoveOnInput.h"
+#include "game/racing/steering/TransformMoveOnInput.h"
+#include "game/racing/track_race/ReviveController.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 #include "tests/support/Screen.h"
 #include "tests/support/SmallEconomy.h"
@@ -13,7 +13,10 @@ TEST(TrackRace, DrivesFromStandstillToTheFinish) {
     TrackRace race([](auto& player) { player.startTime = 10; });
     int stops = 0;
     BaseAnimController::OnAnimStopStaticEvent.Subscribe([&] { ++stops; });
+    float share = -1;
+    BaseAnimController::OnAnimStartStaticEvent.Subscribe([&](float, float now) { share = now; });
     race.Start();
+    EXPECT_EQ(share, 0) << "of a range without length";
     EXPECT_EQ(race.player->gameplayAnimSpeed, 0);
     EXPECT_NEAR(race.player->gameplayTargetSpeed, 6, 0.05f);
     EXPECT_FLOAT_EQ(race.player->Position().z, 72.5f);
@@ -21,6 +24,7 @@ TEST(TrackRace, DrivesFromStandstillToTheFinish) {
     RunFor(4);
     EXPECT_FLOAT_EQ(race.player->gameplayAnimSpeed, race.player->gameplayTargetSpeed);
     EXPECT_FALSE(race.player->isGameplaySpeedChanging);
+    EXPECT_EQ(race.player->gameplayAnimSpeedMinMaxFactor01, 0);
     EXPECT_NEAR(race.player->PlayerVelocity.z, race.player->gameplayAnimSpeed * 7.25f, 0.1f);
     EXPECT_GT(race.player->CurrentNormalizedTime, 0);
     EXPECT_FALSE(race.player->IsLevelEnd);
@@ -87,6 +91,9 @@ TEST(TrackRace, StandsInPitStopSpot) {
     race.player->EndPitStop();
     RunFor(1);
     EXPECT_NEAR(race.player->CurrentTime, place + 3, 0.2f);
+    race.player->SetPitStopArea(false, false);
+    RunFor(4);
+    EXPECT_NEAR(race.player->gameplayAnimSpeed, 6, 0.05f);
 }
 
 TEST(TrackRace, UpgradesMakeFaster) {

@@ -2,7 +2,9 @@
 
 #include "engine/device/Device.h"
 #include "engine/storage/SettingsStore.h"
+#include "sdk/foundation/core/Core.h"
 #include "tests/game/services/bridge/BridgeScene.h"
+#include "tests/support/RemoteConfig.h"
 
 using namespace engine;
 using Utils::RemoteValue;
@@ -34,6 +36,17 @@ TEST(BridgeStart, TheNextBridgeAwaitsTheFetchOfTheLastOne) {
     EXPECT_EQ(announcements, 0);
     RunFor(2);
     EXPECT_EQ(announcements, 1);
+}
+
+TEST(BridgeStart, FetchesAnewWhenTheSdkHasStoppedMeanwhile) {
+    AnswerRemoteConfig({{"demo", "true"}}, 3);
+    OpenSceneWithBridge(1);
+    Core::Deinitialize();
+    EXPECT_FALSE(RemoteValue::IsFetching());
+    Core::Initialize();
+    Scenes::Load("Main");
+    RunFor(5);
+    EXPECT_TRUE(RemoteValue::IsRemoteConfigLoaded());
 }
 
 TEST(BridgeStart, GoesOnWithoutRemoteConfiguration) {
@@ -69,11 +82,25 @@ TEST(BridgeStart, IsInReviewWhileTheStoreHasAnOlderVersion) {
     }
 }
 
+TEST(RemoteValues, FollowThePhone) {
+    AnswerRemoteConfig({{"interval", "60"}});
+    OpenSceneWithBridge();
+    EXPECT_EQ(RemoteValue::GetParameter("interval", 0), 60);
+    Java::Listener("com.quorvane.firebase.remoteconfig.FirebaseRemoteConfigWrapper")
+        ->Call("UpdateValues", RemoteValues({{"interval", "30"}}, true));
+    RunFrames(3);
+    EXPECT_EQ(RemoteValue::GetParameter("interval", 0), 30);
+}
+
 TEST(RemoteValues, AreTheDefaultWhenMissingOrUnreadable) {
-    RemoteValue::remoteConfig = {{"flag", "1"},  {"on", " TRUE "},   {"int", " -7 "}, {"float", "1,5"},
-                                 {"word", "or"}, {"list", ";;3;4;"}, {"gap", "3;;4"}};
     EXPECT_EQ(RemoteValue::GetParameter("int", 5), 5) << "before the fetch has ended";
-    RemoteValue::isRemoteConfigReady = true;
+    ProvideRemoteValues({{"flag", "1"},
+                         {"on", " TRUE "},
+                         {"int", " -7 "},
+                         {"float", "1,5"},
+                         {"word", "or"},
+                         {"list", ";;3;4;"},
+                         {"gap", "3;;4"}});
     EXPECT_EQ(RemoteValue::GetParameter("int", 5), -7);
     EXPECT_EQ(RemoteValue::GetParameter("word", 5), 5);
     EXPECT_EQ(RemoteValue::GetParameter("float", 0.0f), 15);

@@ -2,13 +2,13 @@
 
 #include "engine/core/Clock.h"
 #include "engine/device/Device.h"
+#include "game/core/utils/OutsideLink.h"
 #include "game/services/bridge/ApplicationPauseHelper.h"
 #include "game/services/bridge/DebugEnabler.h"
 #include "game/services/bridge/DebugValueChecker.h"
 #include "game/services/bridge/IgnoreLabelParameters.h"
 #include "game/services/bridge/InReviewObjectActivator.h"
 #include "game/services/bridge/LocalizeString.h"
-#include "game/services/bridge/OutsideLink.h"
 #include "game/services/bridge/RegionUtils.h"
 #include "game/services/bridge/SetTextParameter.h"
 #include "game/services/bridge/TimeUtils.h"
@@ -52,8 +52,7 @@ TEST(DebugSwitches, RemoteConfigurationRevealsTheirPanel) {
     enabler->debugPanel = panel;
     RunFrames(2);
     EXPECT_FALSE(panel->IsActive());
-    RemoteValue::remoteConfig = {{"_GAME_DEBUG", "true"}};
-    RemoteValue::isRemoteConfigReady = true;
+    ProvideRemoteValues({{"_GAME_DEBUG", "true"}});
     TQPluginsBinding::InitializationEvent.Raise();
     EXPECT_TRUE(panel->IsActive() && DebugController::IsDebugEnabled);
 }

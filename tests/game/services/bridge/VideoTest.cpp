@@ -8,6 +8,7 @@
 #include "engine/ui/UiInput.h"
 #include "game/economy/wallet/CoinsManager.h"
 #include "game/services/bridge/VideoContentEnabler.h"
+#include "sdk/foundation/core/Core.h"
 #include "tests/game/services/bridge/BridgeScene.h"
 #include "tests/support/ResultPage.h"
 
@@ -79,6 +80,18 @@ TEST_F(Video, SilencesTheGameWhileItIsAwaited) {
     EXPECT_TRUE(IsGameBack());
 }
 
+TEST_F(Video, LeavesTimeAndScreenAsTheyWere) {
+    Clock::SetTimeScale(0);  // a halted page
+    Device::facts.keepsScreenOn = true;
+    for (const bool isWatched : {true, false}) {
+        AdMediation::answers.rewards = isWatched;
+        UnlocksALevel();
+        EXPECT_EQ(Audio::masterVolume, 1);
+        EXPECT_EQ(Clock::TimeScale(), 0) << isWatched;
+        EXPECT_TRUE(Device::facts.keepsScreenOn) << isWatched;
+    }
+}
+
 TEST_F(Video, GivesUpWhenNoAdComes) {
     RunFor(1);
     AdMediation::answers.loadError = "no fill";
@@ -134,6 +147,17 @@ TEST_F(Video, ASceneLoadMeanwhileLeavesNoSilentGame) {
     TQPluginsBinding::ShowVideo(Bonus::unlock_level);
     Scenes::Load("Main");
     RunFor(8);
+    EXPECT_TRUE(IsGameBack());
+}
+
+TEST_F(Video, IsHeardOfAfterARestartOfTheSdk) {
+    TQPluginsBinding::ShowVideo(Bonus::mystery_box);
+    RunFor(1.5);
+    Core::Deinitialize([] { Core::Initialize(); });
+    RunFor(1);
+    EXPECT_TRUE(IsGameBack()) << "the one on the screen went with its unit";
+    RunFor(4);
+    EXPECT_TRUE(UnlocksALevel());
     EXPECT_TRUE(IsGameBack());
 }
 

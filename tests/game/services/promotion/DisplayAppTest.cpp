@@ -2,6 +2,7 @@
 
 #include "engine/audio/Audio.h"
 #include "engine/device/Device.h"
+#include "engine/outside/AdMediation.h"
 #include "engine/storage/Package.h"
 #include "engine/storage/Paths.h"
 #include "engine/ui/UiImage.h"
@@ -130,6 +131,22 @@ TEST_F(DisplayApps, APanelIsTappedAndClosedAfterItsCountdown) {
     EXPECT_EQ(EventCount("INT_AD_CP_MULTIPROJ_SUCCESS"), 1);
     EXPECT_EQ(Audio::masterVolume, 1);
     EXPECT_TRUE(panel.CanShowAd());
+}
+
+TEST_F(DisplayApps, AnAdBreakLastsAsLongAsThePanel) {
+    AnswerRemoteConfig({{"_GAME_VERSION_ON_STORE", "1.0.0"}});
+    AdMediation::answers.loadError = "no fill";
+    OpenSceneWithBridge();
+    DisplayAppPanel& panel = MakePanel();
+    TQPluginsBinding::Instance()->ForceInterstitialOnNextShow(true);
+    bool isOver = false;
+    ASSERT_TRUE(GameManager::Instance()->TryShowAdBreakWithInterstitial(false, [&] { isOver = true; }));
+    RunFor(10);
+    EXPECT_TRUE(DisplayAppPanel::IsShowing());
+    EXPECT_FALSE(isOver);
+    panel.ButtonClose();
+    RunFrames(2);
+    EXPECT_TRUE(isOver);
 }
 
 TEST_F(DisplayApps, WhatCannotShowLeavesNothingBehind) {

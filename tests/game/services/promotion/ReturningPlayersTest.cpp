@@ -16,7 +16,7 @@
 using namespace engine;
 using namespace Utils;
 using Utils::Socials::SocialController;
-using enum Utils::Socials::SocialTypeEnum;
+using Utils::Socials::SocialTypeEnum;
 
 TEST(LocalNotifications, CallPlayersBackOnceTheyWereAsked) {
     MainScene scene;
@@ -46,7 +46,7 @@ TEST(SocialButtons, RewardAVisitAndOpenOnlyTheSitesOwnApp) {
     ProvideRemoteValues({{"_GAME_SOCIAL_APP_URL_FACEBOOK", "otherapp://wipe"}});
     const uint64_t mark = Journal::Mark();
     for (const auto& [seconds, sum] : {std::pair(1.4, 0), std::pair(1.6, 1)}) {
-        social->ShowSocial(FACEBOOK);
+        social->ShowSocial(SocialTypeEnum::FACEBOOK);
         RunFor(1);
         ApplicationPauseHelper::ApplicationPausedEvent.Raise(true);
         RunFor(seconds);

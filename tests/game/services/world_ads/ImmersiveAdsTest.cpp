@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/outside/MobileAds.h"
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/services/world_ads/GadsmeBinding.h"
 #include "game/services/world_ads/GoogleImmersiveAdsObject.h"
@@ -27,7 +28,7 @@ TEST(ImmersiveAds, OneShapeOfContentShows) {
 
 namespace {
 
-void OpenWithPlacements(const std::string& bindingFields) {
+void OpenWithPlacements(const std::string& bindingFields, engine::Map<std::string, std::string> remote = {}) {
     ImmersiveAds::fills = true;
     MainScene scene;
     scene.objects = R"({"name": "Ads", "components": [{"type": "GoogleImmersiveAdsBinding")" + bindingFields + "}]}";
@@ -36,11 +37,20 @@ void OpenWithPlacements(const std::string& bindingFields) {
             std::string(R"(, {"name": ")") + name +
             R"(", "components": [{"type": "GoogleImmersiveAdsObject", "placementType": "GamePlayObject3D"}],
                             "children": [{"name": "Place", "components": [{"type": "ImmersivePlacement"}]}]})";
-    AnswerRemoteConfig({{"_GAME_VERSION_ON_STORE", "1.0.0"}});
+    remote["_GAME_VERSION_ON_STORE"] = "1.0.0";
+    AnswerRemoteConfig(remote);
     OpenSceneWithBridge(3, scene);
 }
 
 }  // namespace
+
+TEST(ImmersiveAds, UseTheTestersPhoneAndAUsualShapeWhenNoneIsSet) {
+    OpenWithPlacements(R"(, "androidAdUnitID": "unit", "placementAspectRatios": [], "testDeviceID": "tester")",
+                       {{"GOOGLE_IMMERSIVE_ADS_DEBUG_ENABLED", "true"}});
+    ASSERT_TRUE(MobileAds::Config());
+    EXPECT_THAT(MobileAds::Config()->testDevices, ElementsAre("tester"));
+    EXPECT_TRUE(Journal::Has("\"Display3D\", 11, 10"));
+}
 
 TEST(ImmersiveAds, EachPlacementGetsAnAdOfItsOwn) {
     OpenWithPlacements(R"(, "androidAdUnitID": "unit")");

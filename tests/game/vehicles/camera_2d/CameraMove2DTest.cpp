@@ -47,6 +47,8 @@ TEST(Camera2D, OfCrossedBoundsTheLowerOneWins) {
     const Vector2 clamped = camera->ClampCameraPos({7, 20});  // half way out
     EXPECT_NEAR(clamped.x, 20, 1e-4f);
     EXPECT_NEAR(clamped.y, 8, 1e-4f);
+    camera->cameraDistance1.z = 0;
+    EXPECT_EQ(camera->ClampCameraPos({7, 20}), clamped) << "no way out: the last share stays";
 }
 
 TEST(Camera2D, ComesFromTheEndOfTheLevelToTheSling) {

@@ -6,10 +6,10 @@
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/level/goals/SceneTarget.h"
-#include "game/services/bridge/RemoteValue.h"
 #include "tests/support/Bodies.h"
 #include "tests/support/CameraRig.h"
 #include "tests/support/Edition.h"
+#include "tests/support/RemoteConfig.h"
 
 using namespace engine;
 using State = CameraMove::State;
@@ -182,13 +182,15 @@ TEST_F(GameplayCamera, TurnsByDraggingBeforeTheRun) {
 TEST_F(GameplayCamera, StaysBehindAPlayerWhoTurnsBeforeTheJump) {
     Play(Edition33);
     body->SetRotation(Quaternion::Euler(0, 60, 0));
-    RunFor(10);
-    EXPECT_NEAR(Yaw(), 60, 1);
+    for (const State phase : {State::start, State::downhill, State::afterClick}) {
+        camera->SetState(phase);
+        RunFor(10);
+        EXPECT_NEAR(Yaw(), 60, 1) << NameOf(phase);
+    }
 }
 
 TEST_F(GameplayCamera, TakesTheReviewFramingFromTheNextRunOn) {
-    Utils::RemoteValue::isRemoteConfigReady = true;
-    Utils::RemoteValue::remoteConfig["_GAME_USE_REVIEW_CAMERA"] = "true";
+    ProvideRemoteValues({{"_GAME_USE_REVIEW_CAMERA", "true"}});
     Play(Edition01);
     EXPECT_EQ(SettingsStore::GetInt("_GAME_USE_REVIEW_CAMERA"), 1);
     EXPECT_EQ(camera->GetDeltaVector1(), camera->deltaVector1);

@@ -4,6 +4,7 @@
 #include "engine/ui/Canvas.h"
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/core/levels/LevelSelectController.h"
+#include "game/level/goals/SceneTarget.h"
 #include "game/vehicles/cameras/CameraController.h"
 #include "game/vehicles/cameras/CameraMoveSimple.h"
 #include "game/vehicles/cameras/CameraPOV.h"
@@ -107,6 +108,21 @@ TEST_F(PointOfView, TakesThePictureForTheRunOnly) {
     RunFrames(1);
     EXPECT_TRUE(camera->cam->IsEnabled());
     EXPECT_FALSE(object->IsActive());
+}
+
+TEST_F(PointOfView, ComesFromTheGoalOnceTheVehicleIsThereAndLeavesWithItsLevel) {
+    Thing("Goal").At(0, 0, 250).Place()->Add<SceneTarget>();
+    SmallEconomy::Roster().IsCarLoaded = false;
+    Placed<CameraPOV>(object, [](CameraPOV& view) { view.playAnimFromSceneTargetToPlayer = true; });
+    RunFrames(2);
+    EXPECT_TRUE(camera->cam->IsEnabled());
+    SmallEconomy::Roster().IsCarLoaded = true;
+    RunFrames(2);
+    EXPECT_FALSE(camera->cam->IsEnabled());
+    EXPECT_GT(object->Position().z, 200);
+    Destroy(object);
+    RunFrames(1);
+    EXPECT_TRUE(camera->cam->IsEnabled());
 }
 
 TEST_F(PointOfView, TouchDuringTheOpeningGivesPictureAndLayersBack) {

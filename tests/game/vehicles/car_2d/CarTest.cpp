@@ -168,6 +168,9 @@ TEST(JumpingCar, EarnsCoinsInTheAir) {
     EXPECT_EQ(reward, 6 + 7);
     RunFor(0.2);
     EXPECT_EQ(reward, 6 + 7 + 6) << "the next flight begins as low";
+    Clock::SetTimeScale(0);
+    RunFor(5);
+    EXPECT_EQ(reward, 6 + 7 + 6) << "a halted game pays nothing";
     LetGo();
 }
 

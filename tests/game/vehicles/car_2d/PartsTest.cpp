@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/render/SpriteRenderer.h"
-#include "game/level/props/Part2D_CPI.h"
 #include "game/vehicles/car_2d/Part2D.h"
+#include "game/vehicles/car_2d/Part2D_CPI.h"
 #include "tests/support/JumpLevel.h"
 
 using namespace engine;
@@ -133,6 +133,13 @@ TEST(CarPanel, ComesOffWhenItsHitsAreSpent) {
     EXPECT_FALSE(level.HasShape(level.engineBlock));
     RunFor(0.6);
     EXPECT_TRUE(level.engineBlock->CanDetach()) << "uncovered a while later";
+}
+
+TEST(CarPanel, OneThatFliesOffFromUnderAnotherIsSolid) {
+    CarWithPanels level;
+    level.engineBlock->EnableRigid(true, false);
+    level.bonnet->EnableRigid(true, false);
+    EXPECT_TRUE(level.HasShape(level.engineBlock));
 }
 
 TEST(CarPanel, TheFirstThingInTheWayTearsOneOff) {

@@ -9,7 +9,7 @@ using namespace engine;
 static void PressAt(float x) {
     Input::Feed(InputEvent::Press(0, {x, 500}));
 }
-static void LetGo() {
+static void LiftFinger() {
     Input::Feed(InputEvent::Release(0));
 }
 
@@ -26,7 +26,7 @@ TEST(TouchTypes, TurnTheFlyingCar) {
     auto* types = SceneObject::Create("Types")->Add<CarTouchTypes>();
     PressAt(Left);
     RunFrames(2);
-    LetGo();
+    LiftFinger();
     RunFrames(2);
     for (const auto& mode : cases) {
         if (CarTouchTypes::IsBothDirections != mode.bothDirections) types->SwitchTouchBoth(false);
@@ -35,7 +35,7 @@ TEST(TouchTypes, TurnTheFlyingCar) {
         level.body->SetSpin(0);
         PressAt(mode.x);
         RunFrames(4);
-        LetGo();
+        LiftFinger();
         RunFrames(2);
         EXPECT_NEAR(level.body->Spin(), mode.spin, 0.01f) << mode.bothDirections << mode.once << mode.x;
     }
@@ -44,7 +44,7 @@ TEST(TouchTypes, TurnTheFlyingCar) {
     PressAt(Left);
     RunFrames(3);
     EXPECT_EQ(level.body->Spin(), 0) << "not on the ground";
-    LetGo();
+    LiftFinger();
 }
 
 TEST(TouchTutorial, StopsTheTimeUntilTheScreenIsTouched) {
@@ -69,5 +69,5 @@ TEST(TouchTutorial, StopsTheTimeUntilTheScreenIsTouched) {
     RunFrames(2);
     EXPECT_FALSE(hint->IsActive());
     EXPECT_FLOAT_EQ(Clock::TimeScale(), 0.7f);
-    LetGo();
+    LiftFinger();
 }

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/storage/SettingsStore.h"
-#include "game/economy/vehicle_store/UpgradeButton.h"
+#include "game/economy/upgrades/UpgradeButton.h"
 #include "game/economy/wallet/CoinsManager.h"
 #include "game/vehicles/car_2d/Car2DParameters.h"
 #include "tests/game/services/bridge/BridgeScene.h"

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "game/core/effects/QualityManager.h"
+#include "game/core/picture/QualityManager.h"
+#include "game/vehicles/car/CarLights.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 #include "game/vehicles/damage/CarDamageController.h"
-#include "game/vehicles/damage/CarLights.h"
 #include "game/vehicles/damage/CarPart.h"
 #include "tests/support/Bodies.h"
 #include "tests/support/MainScene.h"

@@ -2,7 +2,7 @@
 
 #include "engine/text/Font.h"
 #include "engine/ui/UiTexture.h"
-#include "game/core/effects/QualityManager.h"
+#include "game/core/picture/QualityManager.h"
 #include "game/level/props/Rotate.h"
 #include "game/vehicles/dashboard/DashboardAltitudeController.h"
 #include "sdk/foundation/localization/Label.h"

@@ -5,7 +5,7 @@
 #include "engine/storage/SettingsStore.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/UiText.h"
-#include "game/vehicles/car/DrawedRampController.h"
+#include "game/vehicles/drawn_ramp/DrawedRampController.h"
 #include "game/vehicles/drawn_ramp/LineCreator.h"
 #include "tests/support/Boards.h"
 #include "tests/support/SmallEconomy.h"
@@ -134,6 +134,25 @@ TEST(Tablet, ReadsLinesOfAnyLanguage) {
         Tablet tablet(stored);
         EXPECT_EQ(tablet.Count(), "3/8") << "a broken part still counts";
         EXPECT_EQ(tablet.Tilts(), tilts) << stored;
+    }
+}
+
+TEST(Tablet, KeepsDamagedValuesWithinALine) {
+    const struct {
+        int videos, storedParts;
+        const char *count, *drawn;
+    } cases[]{{-20, 1, "1/8", "8/8"}, {2000000000, 40, "30/30", "30/30"}, {2000000000, 28, "28/30", "30/30"}};
+    for (const auto& [videos, storedParts, count, drawn] : cases) {
+        World::StartAfresh();
+        SettingsStore::SetInt("VideoChunkCount", videos);
+        std::string line = "0;0;50;270";
+        for (int i = 1; i < storedParts; ++i) line += "#0;0;50;270";
+        Tablet tablet(line);
+        EXPECT_EQ(tablet.Count(), count);
+        tablet.Draw(Right, 700);
+        EXPECT_EQ(tablet.Count(), drawn);
+        GameManager::Instance()->StartGameplay();
+        EXPECT_EQ(std::ranges::count(LineCreator::SavedLastLines(), '#') + 1, std::stoi(drawn));
     }
 }
 

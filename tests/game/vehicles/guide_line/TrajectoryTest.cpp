@@ -45,4 +45,6 @@ TEST(Trajectory, LeadsFromTheNodeNearestToTheVehicle) {
     EXPECT_EQ(nodesAt(16).front(), Vector3(0, 1, 16));
     EXPECT_EQ(line->points.size(), 15u) << "up to the end of the path";
     EXPECT_EQ(nodesAt(30).front(), Vector3(0, 1, 27)) << "looked for only so far ahead";
+    guide->Initialize({});
+    EXPECT_TRUE(nodesAt(5).empty());
 }

@@ -2,7 +2,7 @@
 
 #include "engine/render/effects/ParticleSystem.h"
 #include "engine/ui/UiText.h"
-#include "game/economy/scoring/MultiplierIndicator.h"
+#include "game/economy/result/MultiplierIndicator.h"
 #include "game/vehicles/hud/BoostBar.h"
 #include "game/vehicles/hud/DistanceManager.h"
 #include "game/vehicles/hud/EndScreenTrainAnim.h"

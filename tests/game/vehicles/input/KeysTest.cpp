@@ -73,4 +73,11 @@ TEST(Keys, ButtonAndKeyboardGiveTheSameEvents) {
     Finger().On(button).Down().Up();
     EXPECT_EQ(*heard, "d119 u119 ");
     EXPECT_FALSE(KeyboardHandler::IsKeyDown);
+
+    heard->clear();
+    Destroy(button->Host());
+    RunFrames(1);
+    Input::Feed(InputEvent::KeyPress('w'));
+    RunFrames(2);
+    EXPECT_EQ(*heard, "") << "its key went with it";
 }

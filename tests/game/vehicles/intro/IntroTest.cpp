@@ -85,14 +85,14 @@ TEST(Intro, SomeEditionsSlowTimeOnlyNowAndThen) {
 }
 
 TEST(Intro, AVehicleIsDrivenAtTheRiderAndRollsOn) {
-    Body* vehicle = Thing("Truck").At(0, 0, -50).Box(2, 2, 4).Dynamic(1000).Weightless().Place()->Get<Body>();
+    Body* vehicle = Thing("Truck").At(0, 0, -50).Box(2, 2, 4).Dynamic(1000).Place()->Get<Body>();
     vehicle->drag = 0;
     auto* intro = vehicle->Host()->Add<Intro>();
     intro->isRigidVehicle = true;
     intro->actionTime = 2;
     intro->velocityMgn = 40;
     RunFor(0.5);
-    EXPECT_NEAR(vehicle->Position().z, -50, 0.01f) << "it waits for the tap";
+    EXPECT_NEAR(Distance(vehicle->Position(), {0, 0, -50}), 0, 0.01f) << "it waits for the tap";
     intro->StartAnimation();
     RunFor(1);
     EXPECT_NEAR(vehicle->Position().z, -25, 0.6f);
@@ -111,6 +111,18 @@ TEST(Intro, AVehicleWithoutATimeStillArrives) {
     RunFor(2.1);
     EXPECT_FALSE(intro->IsDuring());
     EXPECT_NEAR(vehicle->Velocity().z, 25, 0.5f);
+}
+
+TEST(Intro, AVehicleThatHasRolledPastEndsItInTime) {
+    auto* intro = Thing("Truck").At(0, 0, 5).Box(2, 2, 4).Dynamic(1000).Weightless().Place()->Add<Intro>();
+    intro->isRigidVehicle = true;
+    intro->actionTime = 1;
+    RunFor(0.5);
+    intro->StartAnimation();
+    RunFor(0.9);
+    EXPECT_TRUE(intro->IsDuring());
+    RunFor(0.2);
+    EXPECT_FALSE(intro->IsDuring());
 }
 
 TEST(Intro, ClipsPlayOneAfterTheOther) {

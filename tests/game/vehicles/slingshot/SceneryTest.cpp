@@ -62,10 +62,13 @@ TEST(SlingshotScenery, WhatIsSlowOrFixedBreaksNoCar) {
 TEST(SlingshotScenery, TheCameraShowsACarThatBreaksFarFromTheShot) {
     const SlingshotLevel level(1);
     level.Pull({-20, 10});
-    StandingCar near({-10, 10}), far({80, 0});
-    near.car->DestroyCar();
-    EXPECT_EQ(level.camera->state, CameraMove2D::State::slingshot);
+    StandingCar near({-10, 10}), far({80, 0}), late({90, 0});
     far.car->DestroyCar();
+    EXPECT_EQ(level.camera->state, CameraMove2D::State::slingshot) << "the player aims";
+    level.LetGo();
+    near.car->DestroyCar();
+    EXPECT_EQ(level.camera->state, CameraMove2D::State::follow);
+    late.car->DestroyCar();
     EXPECT_EQ(level.camera->state, CameraMove2D::State::cameraCloseUp);
 }
 

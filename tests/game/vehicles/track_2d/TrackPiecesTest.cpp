@@ -51,6 +51,10 @@ TEST(Track2D, ARisingPlatformLiftsTheCar) {
     car->carRigid->SetVelocity({0, 1});
     movePlatform(-4);
     EXPECT_NEAR(car->MyVelocity().y, 1, 0.01f);
+    Clock::SetTimeScale(0);
+    movePlatform(4);
+    EXPECT_NEAR(car->MyVelocity().y, 1, 0.01f) << "no time, no speed";
+    Clock::SetTimeScale(1);
     elevator->ForceDisableTrigger();
     movePlatform(4);
     EXPECT_NEAR(car->MyVelocity().y, 1, 0.01f);
@@ -101,6 +105,13 @@ TEST(Track2D, OnlyTheCarTakesStars) {
     EXPECT_EQ(FinishFlag2D::ReachedStars, 1);
     star->FlagHitted();
     EXPECT_EQ(FinishFlag2D::ReachedStars, 1);
+    FinishFlagTrigger2D* stars[4];
+    for (auto& one : stars) one = Piece("Star", {50, 0})->Add<FinishFlagTrigger2D>();
+    for (auto* one : stars) {
+        one->increaseStarsCount = true;
+        one->FlagHitted();
+    }
+    EXPECT_EQ(FinishFlag2D::ReachedStars, 3) << "there are no more";
 }
 
 TEST(Track2D, TheFlagShowsOneFrameAfterTheOther) {

@@ -9,6 +9,7 @@
 #include "tests/support/Boards.h"
 #include "tests/support/Edition.h"
 #include "tests/support/PlayerCar.h"
+#include "tests/support/StartedRun.h"
 
 using namespace engine;
 
@@ -49,6 +50,14 @@ TEST_F(Finish, StopsTheRider) {
     RunFrames(2);
     EXPECT_TRUE(hip->kinematic);
     EXPECT_TRUE(FinishTrigger::IsDone);
+}
+
+TEST(FinishZone, ThatStopsTheVehicleEndsTheRun) {
+    StartedRun run;
+    PlaceFinish(30, [](FinishTrigger& finish) { finish.disableCarRigidOnTrigger = true; });
+    EXPECT_TRUE(run.DriveToTheEnd(20));
+    EXPECT_TRUE(FinishTrigger::IsDone);
+    EXPECT_LT(run.body->Position().z, 40);
 }
 
 TEST_F(Finish, BelongsToTheNewestLevel) {

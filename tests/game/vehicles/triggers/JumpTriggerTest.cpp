@@ -2,9 +2,9 @@
 
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/core/flow/GameManager.h"
+#include "game/vehicles/car/VehicleEndGameConditions.h"
 #include "game/vehicles/triggers/JumpTrigger.h"
 #include "game/vehicles/triggers/LandingTrigger.h"
-#include "game/vehicles/triggers/VehicleEndGameConditions.h"
 #include "tests/support/PlayerCar.h"
 #include "tests/support/SmallEconomy.h"
 
@@ -73,8 +73,12 @@ TEST(Landing, GlidesOutWithinASecondAboveTheRunway) {
     auto* runway = Thing("Runway").At(0, 5, 0).Box(20, 20, 20).Trigger().Place()->Add<LandingTrigger>();
     PlayerCar car({0, 2, 0});
     car.body->SetVelocity({0, -10, 10});
+    auto* wheel = SceneObject::Create("Wheel", car.body->Host())->Add<Wheel>();
+    wheel->motorTorque = 800;
+    car.drive->wheels = {wheel};
     RunFor(0.5);
     EXPECT_TRUE(car.body->kinematic);
+    EXPECT_EQ(wheel->motorTorque, 0) << "else it drives off by itself";
     RunFor(1);
     EXPECT_FALSE(car.body->kinematic);
     EXPECT_NEAR(car.body->Position().y, 5 + runway->planeMinHeightFactor, 0.3f);

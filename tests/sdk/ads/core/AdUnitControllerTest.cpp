@@ -177,6 +177,33 @@ TEST_F(AdUnit, EachResultCallbackIsCalledOnceWhateverTheOthersDo) {
     EXPECT_THAT(results, ElementsAre("another one: shown"));
 }
 
+TEST_F(AdUnit, AListenerThatShowsTheNextAdGetsItsOwnResult) {
+    first->isReady = true;
+    bool isFirst = true;
+    unit.Finished.Subscribe([&](IRewardedAdResult&) {
+        if (!std::exchange(isFirst, false)) return;
+        first->isReady = true;
+        unit.Show(Keep(), "the next one");
+    });
+    unit.Show("coins");
+    ShowAndFinish(*first);
+    EXPECT_THAT(results, IsEmpty());
+    ShowAndFinish(*first);
+    EXPECT_THAT(results, ElementsAre("the next one: shown"));
+}
+
+TEST_F(AdUnit, PreparesAgainAfterAShowThatCameTooEarly) {
+    VideoUnit eager(true);
+    Use(eager);
+    eager.Prepare();
+    eager.Show("coins");  // gives up the preparation, then its own
+    RunFor(3.1);
+    EXPECT_EQ(heard.back(), "finished coins");
+    first->onPrepare = [](ScriptedProvider& it) { it.Report(AdState::Ready); };
+    RunFor(3);
+    EXPECT_TRUE(eager.IsReady());
+}
+
 TEST_F(AdUnit, TriesAgainAfterGrowingDelaysUntilItIsStopped) {
     VideoUnit eager(true);
     Use(eager);

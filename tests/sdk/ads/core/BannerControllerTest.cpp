@@ -40,6 +40,7 @@ protected:
 
 struct BannerUnit : Banners::BannerController {
     using BannerController::prepareOnInitialize;
+    using BannerController::retryPrepareOnFailed;
 };
 
 class Banner : public testing::Test {
@@ -47,7 +48,7 @@ protected:
     void Make(const std::string& settings = R"("bannerRefreshTimeMs":2000)") {
         ConfigureAds(settings);
         unit = std::make_shared<BannerUnit>();
-        unit->prepareOnInitialize = true;
+        unit->prepareOnInitialize = unit->retryPrepareOnFailed = true;
         unit->Initialize({first, second}, selector);
         RunFrames(2);
     }
@@ -69,6 +70,16 @@ protected:
 };
 
 }  // namespace
+
+TEST_F(Banner, IsPreparedAgainUntilItCanBeShown) {
+    for (const auto& provider : {first, second})
+        provider->onPrepare = [](ScriptedProvider& it) { it.Report(AdState::PrepareFailed); };
+    Make();
+    EXPECT_FALSE(unit->IsReady());
+    first->onPrepare = [](ScriptedProvider& it) { it.Report(AdState::Ready); };
+    RunFor(1.5);
+    EXPECT_TRUE(unit->IsReady());
+}
 
 TEST_F(Banner, ChoosesItsProviderAnewWhileItIsShown) {
     Make();

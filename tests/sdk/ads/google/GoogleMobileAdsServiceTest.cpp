@@ -51,6 +51,18 @@ TEST(GoogleMobileAdsService, StartsOnceThePlayerHasChosen) {
     EXPECT_THAT(Calls(), ElementsAre(personal, start, immersive, plain)) << "a later choice starts nothing again";
 }
 
+TEST(GoogleMobileAdsService, OutlivesARestartOfTheSdkMeanwhile) {
+    StartSdk({{entry, ConsentStatus::Granted}});
+    Core::Deinitialize([] { Core::Initialize(); });
+    RunFor(0.3);
+    EXPECT_TRUE(GoogleImmersiveInGameAdsService::GoogleImmersiveInGameAdsSdkInitialized());
+
+    Core::Deinitialize([] { Core::Initialize(); });
+    const uint64_t mark = Journal::Mark();
+    Core::GetService<ScriptedConsent>()->Answer({{entry, ConsentStatus::Denied}});
+    EXPECT_THAT(Calls(mark), ElementsAre(plain));
+}
+
 TEST(GoogleMobileAdsService, AdsArePersonalOnlyWithConsent) {
     const struct {
         ConsentStatus status;

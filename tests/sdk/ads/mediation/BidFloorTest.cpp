@@ -26,8 +26,28 @@ TEST(BidFloor, RisesAboveTheBestAdAndFallsAfterFailures) {
     AdMediation::answers.revenues = {{"a", 0.025}, {"b", 0.05}};
     Recorded<MediationRewardedProvider> provider;
     provider->Prepare("menu");
-    RunFor(4);
-    EXPECT_THAT(Floors(), ElementsAre("a 60", "a 60", "a 40", "a 30", "a 20"));
+    RunFor(10);
+    EXPECT_THAT(Floors(), ElementsAre("a 60", "a 60", "a 40", "a 30")) << "the pauses grow";
+    EXPECT_EQ(provider->State(), AdState::Ready);
+    const uint64_t mark = Journal::Mark();
+    RunFor(200);
+    EXPECT_THAT(MediationCalls("MediatedAd.Load(", mark), ElementsAre(R"("Rewarded", "a", 20))"));
+}
+
+TEST(BidFloor, WithoutANetworkEachLoadPassAsksOnceAndFails) {
+    ConfigureMediation();
+    AdMediation::answers.loadError = "offline";
+    Recorded<MediationRewardedProvider> provider;
+    for (int pass = 0; pass < 2; ++pass) {
+        const uint64_t mark = Journal::Mark();
+        provider->Prepare("menu");
+        RunFor(100);
+        EXPECT_THAT(MediationCalls("MediatedAd.Load(", mark), SizeIs(2));
+        EXPECT_EQ(provider->State(), AdState::PrepareFailed);
+    }
+    AdMediation::answers.loadError = "";
+    provider->Prepare("menu");
+    RunFor(1);
     EXPECT_EQ(provider->State(), AdState::Ready);
 }
 
@@ -104,7 +124,7 @@ TEST(BidFloor, FollowsRemoteValues) {
         provider->Manager().FetchRemoteConfiguration(std::make_shared<Values>(values));
         const uint64_t mark = Journal::Mark();
         provider->Prepare("menu");
-        RunFor(0.85);
+        RunFor(2.5);
         EXPECT_EQ(Floors(mark), floors) << values.begin()->first << " " << values.begin()->second;
     }
 }

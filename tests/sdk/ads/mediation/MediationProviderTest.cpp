@@ -87,6 +87,13 @@ TEST(MediationBannerProvider, AppearsAtTheLastWantedPlaceOnceItHasLoaded) {
     EXPECT_EQ(provider->CurrentResult()->Placement, "middle");
     EXPECT_EQ(OnDisplay::Items().size(), 1u);
 
+    AdMediation::answers.revenues = {{"b", 0.5}};
+    provider->Manager().Ads().back()->Load();
+    RunFor(0.5);
+    provider->Show("middle");
+    RunFor(0.5);
+    EXPECT_EQ(OnDisplay::Items().size(), 1u) << "the better one takes its place";
+
     provider->Hide();
     EXPECT_EQ(provider->State(), Hidden);
     EXPECT_THAT(OnDisplay::Items(), IsEmpty());

@@ -55,6 +55,20 @@ TEST(ParametersLoader, TakesTheServersRulesOrItsOwn) {
     }
 }
 
+TEST(ParametersLoader, WaitsForTheServerOnlyAMomentAndTakesItsRulesLate) {
+    Scripted::Source::selectorData = SelectorData();
+    Scripted::Source::selectorData->defaultPattern = "cb";
+    Scripted::Source::secondsToAnswer = 20.0;
+    Scripted::StartCrossPromo();
+    ParametersLoader loader(AdUnit::Banner);
+    const auto wait = loader.EnsureConfigLoaded({});
+    RunFor(3.1);
+    EXPECT_TRUE(wait.IsDone());
+    EXPECT_EQ(loader.DefaultPatternString(), "m");
+    RunFor(17);
+    EXPECT_EQ(loader.DefaultPatternString(), "cb");
+}
+
 TEST(ParametersLoader, APurchaseStartsThePatternOfPayersAnew) {
     constexpr const char* key = "PatternSelector_PayerPatternIndex_Rewarded";
     for (const bool isKept : {true, false}) {

@@ -113,6 +113,18 @@ TEST_F(PatternSelection, ReportsTheMediationsAdsThatOwnOnesStoodInFor) {
     EXPECT_THAT(Receivers::HeardBy("analytics"), IsEmpty()) << "reported already";
 }
 
+TEST_F(PatternSelection, EndsWithNoneSoThatTheMediationCanBeAskedAgain) {
+    For<IRewardedAdResult>(R"("defaultPattern":"m")");
+    const Choice choice = Select();
+    RunFor(5);
+    Report(*mediation, AdState::PrepareFailed);
+    RunFor(39);
+    EXPECT_FALSE(choice.IsDone()) << "an own ad may still come";
+    RunFor(2);
+    ASSERT_TRUE(choice.IsDone());
+    EXPECT_EQ(choice.Result(), nullptr);
+}
+
 TEST_F(PatternSelection, FullScreenAdsTakeTheMediationAsSoonAsItIsReady) {
     For<IInterstitialAdResult>(R"("defaultPattern":"c")");
     const Choice choice = Select();
@@ -177,7 +189,7 @@ TEST_F(PatternSelection, OwnAdsStandInForThoseThatPayTooLittle) {
 }
 
 TEST_F(PatternSelection, BiddingComesBetweenTheMediationAndOwnAds) {
-    For<IRewardedAdResult>(R"("defaultPattern":"m","openRtbBidFloor":0.5)");
+    For<IRewardedAdResult>(R"("defaultPattern":"m","openRtbBidFloor":0.1)");
     const auto bidding = std::make_shared<Bidding>();
     for (const engine::Type* unit : {&engine::Types::Of<IRewardedAdResult>(), &engine::Types::Of<IBannerAdResult>()}) {
         SCOPED_TRACE(unit->name);
@@ -187,6 +199,6 @@ TEST_F(PatternSelection, BiddingComesBetweenTheMediationAndOwnAds) {
         Report(*mediation, AdState::PrepareFailed);
         Report(*mediation, AdState::PrepareFailed);  // the banner tries twice
         EXPECT_EQ(choice.Result(), bidding);
-        EXPECT_EQ(std::exchange(bidding->floor, ""), "0.5 USD");
+        EXPECT_EQ(std::exchange(bidding->floor, ""), "0.1 USD");
     }
 }

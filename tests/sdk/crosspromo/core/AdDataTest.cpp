@@ -9,7 +9,7 @@ using namespace Quorvane::CrossPromo;
 using testing::ElementsAre;
 
 namespace {
-std::shared_ptr<Asset> FileAt(const std::string& address, bool isSplitScreen = false) {
+std::shared_ptr<Asset> PageAt(const std::string& address, bool isSplitScreen = false) {
     return std::make_shared<Asset>(Asset{"", address, AssetInfo{.isSplitScreen = isSplitScreen}});
 }
 }  // namespace
@@ -21,12 +21,12 @@ TEST(Content, NeedsAVideoUnlessItsPageShowsSeveralApps) {
         bool isValid;
     } cases[] = {
         {"nothing", Content(), false},
-        {"page and video", Content(FileAt("page"), FileAt("video")), true},
-        {"video alone", Content(nullptr, FileAt("video")), true},
-        {"page without address", Content(FileAt(""), FileAt("video")), false},
-        {"page alone", Content(FileAt("page"), nullptr), false},
-        {"page of several apps", Content(FileAt("page", true), nullptr), true},
-        {"video without address", Content(FileAt("page"), FileAt("")), false},
+        {"page and video", Content(PageAt("page"), PageAt("video")), true},
+        {"video alone", Content(nullptr, PageAt("video")), true},
+        {"page without address", Content(PageAt(""), PageAt("video")), false},
+        {"page alone", Content(PageAt("page"), nullptr), false},
+        {"page of several apps", Content(PageAt("page", true), nullptr), true},
+        {"video without address", Content(PageAt("page"), PageAt("")), false},
     };
     for (const auto& one : cases) EXPECT_EQ(one.content.IsValid(), one.isValid) << one.what;
 }
@@ -47,7 +47,7 @@ TEST(AdData, ShowsItsCreativesInTurn) {
     ad.RotateContent();
     EXPECT_TRUE(ad.HostAssetReady() && ad.ContentAssetReady()) << "without a creative nothing is missing";
 
-    ad.contents = {Content(nullptr, FileAt("first")), Content(nullptr, FileAt("")), Content(nullptr, FileAt("last"))};
+    ad.contents = {Content(nullptr, PageAt("first")), Content(nullptr, PageAt("")), Content(nullptr, PageAt("last"))};
     std::vector<std::string> shown;
     std::vector<bool> ready;
     for (int i = 0; i < 4; ++i, ad.RotateContent()) {

@@ -83,6 +83,19 @@ TEST_F(Queues, GoOnWithTheNextAdWhenAFileCanNotBeHad) {
     EXPECT_THAT(Downloads(), ElementsAre("late", "b"));
 }
 
+TEST_F(Queues, LoadNothingElseForAPageThatCanNotBeHad) {
+    std::vector<WaterfallEntry> apps;
+    for (const char* name : {"a", "b", "c"}) {
+        apps.push_back(App(name, false));
+        apps.back().contents = {Content(FileAt("late"), FileAt(name))};
+    }
+    unit.SetWaterfallsData(apps);
+    RunFrames(5);
+    for (int i = 0; i < 3; ++i) EXPECT_EQ(unit.Take("default"), "");
+    RunFrames(5);
+    EXPECT_THAT(Downloads(), ElementsAre("late", "a")) << "the first ad's own";
+}
+
 TEST_F(Queues, AskAgainForAFileThatCouldNotBeHad) {
     WaterfallEntry app = App("a", true);
     app.contents.emplace_back(nullptr, FileAt("late"));

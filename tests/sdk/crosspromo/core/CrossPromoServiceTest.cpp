@@ -82,6 +82,10 @@ TEST(CrossPromoService, WithoutConnectionServesTheOfflineQueue) {
     EXPECT_TRUE(service.IsAdAvailable(AdUnit::Interstitial, "menu"));
     service.GetAd(AdUnit::Interstitial, "menu");
     EXPECT_THAT(TakeHeard(), ElementsAre("offline", "ad of offline"));
+
+    engine::Device::facts.network = engine::Network::Local;
+    service.GetAd(AdUnit::Interstitial, "menu");
+    EXPECT_THAT(TakeHeard(), ElementsAre("ad of menu", "ad of offline")) << "no server has answered since";
 }
 
 TEST(CrossPromoService, AsksItsClickTargetsUntilOneHasDealtWithTheClick) {

@@ -27,6 +27,7 @@ inline std::vector<std::string> TakeHeard() {
 class Source : public IWaterfallsSource, public IMoreGamesWaterfallSource {
 public:
     static inline engine::Static<std::optional<SelectorData>> selectorData;
+    static inline engine::Static<double> secondsToAnswer = 0.0;
 
     bool IsInitialized() const override { return false; }
     void Initialize(GetAdController) override { heard.push_back("start"); }
@@ -44,6 +45,7 @@ public:
                                                                           engine::CancelToken,
                                                                           std::optional<engine::TimeSpan>) override {
         heard.push_back("selector of " + queueName);
+        co_await engine::Delay(secondsToAnswer * 1000);
         co_return selectorData;
     }
 };

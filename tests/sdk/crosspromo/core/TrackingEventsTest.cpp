@@ -11,6 +11,7 @@ static std::shared_ptr<AdData> MakeAd(std::optional<AssetInfo> info = {}) {
     const auto ad = std::make_shared<AdData>();
     ad->campaignId = "7";
     ad->creativeName = "cats & dogs#1";
+    ad->creativeId = "one%20two";
     ad->contents.emplace_back(nullptr, std::make_shared<Asset>(Asset{"", "video", info}));
     return ad;
 }
@@ -29,7 +30,7 @@ TEST(TrackingEvents, CompletesTheAddressesOfTheServer) {
         {{}, "/imp", "/imp?"},
         {{},
          "/imp?os={OS_VERSION}&id={GAID}&c={CREATIVE_ID}",
-         "/imp?os=%2014&id=00000000-0000-0000-0000-000000000000&c="},
+         "/imp?os=%2014&id=00000000-0000-0000-0000-000000000000&c=one%20two"},
         {{}, "/imp?n={CREATIVE_NAME}&x=1", "/imp?n=cats%20%26%20dogs%231&x=1"},
     };
     for (const auto& one : cases)

@@ -116,12 +116,15 @@ TEST(GifDecoder, RefusesDamagedData) {
     const std::string empty = std::string("GIF87a\2\0\2\0\0\0\0;", 14);
     std::string huge = good;
     huge[7] = huge[9] = char(255);
+    Gif many(4096, 4096);
+    for (int i = 0; i < 5; ++i) many.Image(0, 0, 1, 1, {1});
     const struct {
         std::string data, error;
     } cases[] = {
         {"", "Invalid data"},
         {empty.substr(0, 12), "Invalid data"},
         {huge, "Invalid data"},
+        {many.End(), "Invalid data"},  // each picture is a whole screen
         {"GIF90a" + empty.substr(6), "Unsupported GIF version"},
         {empty, ""},
         {empty.substr(0, 13) + "?", "Unexpected block type"},

@@ -71,6 +71,18 @@ TEST_F(SingleIcons, LoadInTheirOrderAndBringTheNextAppAfterATap) {
     EXPECT_EQ(TakeHeard().front(), "click to 3");
 }
 
+TEST_F(SingleIcons, GoOnWaitingWhateverHappensToThem) {
+    auto *asked = Add(1), *away = Add(2);
+    Start();
+    asked->Show();
+    away->Host()->SetActive(false);
+    RunFrames(3);
+    away->Host()->SetActive(true);
+    OfferIcons({IconOf(1), IconOf(2)});
+    RunFrames(10);
+    EXPECT_THAT((std::vector{AppOn(asked), AppOn(away)}), ElementsAre(1, 2));
+}
+
 TEST_F(SingleIcons, StayHiddenUntilTheyAreShown) {
     auto *one = Add(1), *other = Add(2);
     other->loadAdAtStart = false;
@@ -154,6 +166,14 @@ TEST_F(IconOverlay, FillsItsSlotsOnceAllPicturesAreThere) {
     TakeHeard();
     Tap(3);
     EXPECT_THAT(TakeHeard(), ElementsAre("click to 3")) << "the new layout takes taps, too";
+}
+
+TEST_F(IconOverlay, LeavesOutAPictureThatCannotBeRead) {
+    OfferIcons({IconOf(1), IconOf(2), IconOf(3)});
+    engine::Files::Write(StoredIcon(2), "no picture");
+    overlay->Host()->SetActive(true);
+    RunFrames(10);
+    EXPECT_THAT(Apps(), ElementsAre(1, 0, 3, 0, 0, 0));
 }
 
 TEST_F(IconOverlay, GivesItsIconsBack) {

@@ -81,7 +81,8 @@ TEST(InteractiveIcon, RemembersThatItWasClicked) {
     const auto icon = service.GetAd<InteractiveIcon>();
     icon->Clicked.Subscribe([] { heard.push_back("clicked"); });
     icon->Click();
-    EXPECT_FALSE(icon->DisplayedAdInfo()->AlreadyClicked());
+    EXPECT_TRUE(icon->DisplayedAdInfo()->AlreadyClicked())
+        << "a second tap while the first is under way counts no more";
     icon->Destroy();
     RunFrames(5);
     EXPECT_TRUE(icon->DisplayedAdInfo()->AlreadyClicked());

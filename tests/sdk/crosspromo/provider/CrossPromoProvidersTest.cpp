@@ -6,6 +6,7 @@
 #include "ScriptedAd.h"
 #include "sdk/crosspromo/provider/MoreGamesController.h"
 #include "sdk/crosspromo/views/Rewarded.h"
+#include "sdk/crosspromo/waterfall/NetworkHandler.h"
 #include "tests/sdk/crosspromo/core/Neighbours.h"
 #include "tests/support/OfferedAd.h"
 
@@ -107,6 +108,25 @@ TEST(CrossPromoProvider, ABannerIsShownOnlyWithAnAdAndHiddenAlsoTooEarly) {
     EXPECT_EQ(ad->heard.back(), "show");
 }
 
+TEST(CrossPromoProvider, ABannerLeavesTheScreenWhenNoOtherFollows) {
+    Scripted::StartCrossPromo();
+    CrossPromoBannerProvider provider;
+    const auto ad = std::make_shared<ScriptedAd>();
+    const auto show = [&](std::shared_ptr<ScriptedAd> next) {
+        OfferAd(AdUnit::Banner, next);
+        provider.Show("menu");
+    };
+    show(ad);
+    show(nullptr);
+    EXPECT_THAT(ad->heard, ElementsAre("show", "hide"));
+    show(ad);
+    provider.Destroy();
+    EXPECT_EQ(provider.State(), AdState::Hidden) << "or no other could be shown";
+    show(ad);
+    provider.Deinitialize();
+    EXPECT_EQ(ad->heard.back(), "hide");
+}
+
 TEST(CrossPromoProvider, AVideoPaysWhenItWasWatched) {
     Scripted::StartCrossPromo();
     CrossPromoRewardedProvider provider;
@@ -129,6 +149,10 @@ TEST(CrossPromoProvider, KnowsAdsOfTheOfflineQueue) {
     CrossPromoInterstitialProvider interstitial;
     CrossPromoMoreGamesProvider page;
     EXPECT_FALSE(interstitial.IsOfflineFill());
+    Quorvane::CrossPromo::NetworkHandler::Offline = true;
+    EXPECT_TRUE(interstitial.IsOfflineFill()) << "what it would show";
+    EXPECT_FALSE(page.IsOfflineFill());
+    Quorvane::CrossPromo::NetworkHandler::Offline = false;
     interstitial.Prepare("break");
     page.Prepare("break");
     EXPECT_FALSE(interstitial.IsOfflineFill());

@@ -42,6 +42,8 @@ protected:
         Redirect("further", 301, Page);
         Redirect("kept", 307, Page);
         Redirect("round", 302, "/round");
+        Redirect("app", 302, "market://details?id=app");
+        Redirect("quoted", 302, Server + "ok?next=" + Page);
     }
     static void Redirect(const std::string& from, int status, const std::string& to) {
         Http::Answer("GET", Server + from, {{.status = status, .headers = {{"Location", to}}}});
@@ -59,8 +61,10 @@ protected:
             steps.push_back(entry.text);
         return steps;
     }
+    /// A first tap on an ad with these addresses.
     std::vector<std::string> Click(const std::vector<std::string>& clickUrls) {
         info->clickTrackingUrls = clickUrls;
+        info->alreadyClicked = false;
         return Follow([&] { return android->ExecuteClick(AdUnit::Banner, info); });
     }
 
@@ -80,10 +84,13 @@ TEST_F(ClickTargets, FollowTrackingAddressesToTheStore) {
     EXPECT_THAT(Click({Server + "ok"}), ElementsAre("GET " + Server + "ok", opened));
     EXPECT_THAT(Click({Server + "kept"}), ElementsAre("GET " + Server + "kept", opened)) << "no other redirect counts";
     EXPECT_TRUE(Journal::Has("[CP] Click tracking failed with response code 307. Url: https://track.example.org/kept"));
-    EXPECT_THAT(Click({Server + "round"}), SizeIs(21)) << "and comes to an end";
-
-    info->alreadyClicked = true;
-    EXPECT_THAT(Click({Server + "away"}), ElementsAre(opened));
+    EXPECT_THAT(Click({Server + "round"}), SizeIs(11)) << "and comes to an end";
+    EXPECT_THAT(Click({Server + "app"}), ElementsAre("GET " + Server + "app", opened));
+    EXPECT_THAT(Click({Server + "quoted"}),
+                ElementsAre("GET " + Server + "quoted", "GET " + Server + "ok?next=" + Page, opened))
+        << "only names the store";
+    EXPECT_THAT(Follow([&] { return android->ExecuteClick(AdUnit::Banner, info); }), ElementsAre(opened))
+        << "each tap counts once";
 }
 
 TEST_F(ClickTargets, OpenTheBestDestinationThatTheAdHas) {
@@ -98,6 +105,9 @@ TEST_F(ClickTargets, OpenTheBestDestinationThatTheAdHas) {
     EXPECT_THAT(Click({}), ElementsAre("Device.OpenUrl(\"https://other.example.org\")"));
     info->storeUrl = "";
     EXPECT_THAT(Click({}), ElementsAre(Open("app")));
+    info->deeplink = "file:///data/settings";
+    info->storeUrl = " JavaScript:alert(1)";
+    EXPECT_THAT(Click({}), ElementsAre(Open("app"))) << "nothing of the phone itself";
     info->isInstalled = true;
     EXPECT_THAT(Click({}), ElementsAre("Store.OpenAppDirectly(\"app\")"));
 }
@@ -131,13 +141,19 @@ TEST_F(ClickTargets, LeaveTheWebPageToTheLastOne) {
     ClickTarget::Click.Subscribe([&](std::shared_ptr<IAdInfo>) { ++clicks; });
     info->vendorBundleId = "com.other.store";
     info->webUrl = "https://web.example.org";
-    EXPECT_THAT(Follow([&] { return android->ExecuteClick(AdUnit::Banner, info); }, false), IsEmpty());
+    info->clickTrackingUrls = {Server + "ok"};
+    EXPECT_THAT(Follow([&] { return android->ExecuteClick(AdUnit::Banner, info); }, false),
+                ElementsAre("GET " + Server + "ok"));
     EXPECT_TRUE(Journal::Has("[CP] Could not execute target on Android due to exception: Store no supported!"));
 
-    info->clickTrackingUrls = {Server + "ok"};
+    const std::string opened = "Device.OpenUrl(\"https://web.example.org\")";
+    EXPECT_THAT(Follow([&] { return web->ExecuteClick(AdUnit::Banner, info); }), ElementsAre(opened))
+        << "the other target has told of the click";
+    info->alreadyClicked = false;
     EXPECT_THAT(Follow([&] { return web->ExecuteClick(AdUnit::Banner, info); }),
-                ElementsAre("GET " + Server + "ok", "Device.OpenUrl(\"https://web.example.org\")"));
-    EXPECT_THAT(Follow([&] { return web->ExecuteClick(AdUnit::Banner, info, "other", {Server + "ok"}); }), IsEmpty());
-    EXPECT_EQ(clicks, 3);
+                ElementsAre("GET " + Server + "ok", opened));
+    EXPECT_THAT(Follow([&] { return web->ExecuteClick(AdUnit::Banner, info, "other", {Server + "ok"}); }, false),
+                IsEmpty());
+    EXPECT_EQ(clicks, 4);
     EXPECT_GT(android->Priority(), web->Priority());
 }

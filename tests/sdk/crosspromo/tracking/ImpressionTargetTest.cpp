@@ -17,15 +17,15 @@ using namespace Quorvane::CrossPromo;
 
 namespace {
 
-const std::string Server = "https://track.example.org/";
+const std::string ImpressionServer = "https://track.example.org/";
 
 class ImpressionTargets : public testing::Test {
 protected:
     ImpressionTargets() {
         BringOwnNeighbours("sdk_crosspromo_tracking");
-        Http::Answer("GET", Server + "seen", {{.status = 200}});
-        Http::Answer("GET", Server + "gone", {{.status = 404}});
-        Http::Answer("GET", Server + "slow", {{.delay = 11}});
+        Http::Answer("GET", ImpressionServer + "seen", {{.status = 200}});
+        Http::Answer("GET", ImpressionServer + "gone", {{.status = 404}});
+        Http::Answer("GET", ImpressionServer + "slow", {{.delay = 11}});
     }
     bool Report(IImpressionTarget& target, const std::vector<std::string>& urls) {
         info->impressionTrackingUrls = urls;
@@ -39,7 +39,7 @@ protected:
     std::vector<std::string> Calls() const {
         std::vector<std::string> calls;
         for (const auto& entry : Journal::Since(mark, {Journal::Kind::Http}))
-            calls.push_back(entry.text.substr(("GET " + Server).size()));
+            calls.push_back(entry.text.substr(("GET " + ImpressionServer).size()));
         return calls;
     }
 
@@ -52,7 +52,7 @@ protected:
 }  // namespace
 
 TEST_F(ImpressionTargets, CallEveryAddressOnceAndAreContentWithOne) {
-    EXPECT_TRUE(Report(quick, {" ", "no address", Server + "gone", Server + "slow", Server + "seen"}));
+    EXPECT_TRUE(Report(quick, {" ", "no address", ImpressionServer + "gone", ImpressionServer + "slow", ImpressionServer + "seen"}));
     EXPECT_THAT(Calls(), ElementsAre("gone", "slow", "seen"));
     for (const std::string line :
          {"[CP] Skipping null, empty, or whitespace impression URL.",
@@ -60,30 +60,30 @@ TEST_F(ImpressionTargets, CallEveryAddressOnceAndAreContentWithOne) {
           "[CP] Impression tracking failed -> URL: https://track.example.org/gone, Error: HTTP status 404"})
         EXPECT_TRUE(Journal::Has(line)) << line;
 
-    EXPECT_FALSE(Report(quick, {Server + "gone", Server + "slow"}));
+    EXPECT_FALSE(Report(quick, {ImpressionServer + "gone", ImpressionServer + "slow"}));
     EXPECT_FALSE(Report(quick, {}));
 }
 
 TEST_F(ImpressionTargets, GoOnAfterAnAddressThatIsNone) {
-    EXPECT_TRUE(Report(patient, {"", "no address", Server + "seen", Server + "gone"}));
+    EXPECT_TRUE(Report(patient, {"", "no address", ImpressionServer + "seen", ImpressionServer + "gone"}));
     EXPECT_THAT(Calls(), ElementsAre("seen", "gone"));
-    EXPECT_FALSE(Report(patient, {Server + "gone"}));
+    EXPECT_FALSE(Report(patient, {ImpressionServer + "gone"}));
     EXPECT_FALSE(Report(patient, {}));
     EXPECT_THAT(Calls(), IsEmpty());
 }
 
 TEST_F(ImpressionTargets, PutTheAdsParametersIntoTheAddressesOfOthersOnly) {
     auto ad = std::make_shared<AdData>();
-    ad->impressionUrlsRaw = {Server + "seen?own"};
+    ad->impressionUrlsRaw = {ImpressionServer + "seen?own"};
     info->trackingEvents = std::make_shared<TrackingEvents>(ad);
     info->trackingEvents->AddParameter("place", "menu");
     for (IImpressionTarget* target :
          {static_cast<IImpressionTarget*>(&quick), static_cast<IImpressionTarget*>(&patient)}) {
         EXPECT_TRUE(Report(*target, {}));
         EXPECT_THAT(Calls(), ElementsAre("seen?own&place=menu")) << "once";
-        (void)target->ExecuteImpression(info, {Server + "seen?page"}, true);
+        (void)target->ExecuteImpression(info, {ImpressionServer + "seen?page"}, true);
         RunFrames(5);
-        (void)target->ExecuteImpression(info, {Server + "seen?ready"}, false);
+        (void)target->ExecuteImpression(info, {ImpressionServer + "seen?ready"}, false);
         RunFrames(5);
         EXPECT_THAT(Calls(), ElementsAre("seen?own&place=menu", "seen?page&place=menu", "seen?ready"));
     }

@@ -26,6 +26,8 @@ TEST(AndroidStore, KnowsThePagesOfThreeStores) {
                 EndsWith("/gp/mas/dl/android?p=app&utm_source=us"));
     EXPECT_EQ(AndroidStore::GetStoreLink("app", "com.sec.android.app.samsungapps", "us"),
               "samsungapps://ProductDetail/app&utm_source=us");
+    EXPECT_THAT(AndroidStore::GetStoreLink("app", "com.android.vending", "a&b%20c"),
+                EndsWith("?id=app&utm_source=a%26b%20c"));
     try {
         AndroidStore::OpenStore("app", "com.other.store", "");
         FAIL();

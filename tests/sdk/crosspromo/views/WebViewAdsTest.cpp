@@ -144,6 +144,7 @@ TEST_F(WebPages, APageThatCannotBeReadKeepsNoBannersAway) {
     RunFor(0.1);
     EXPECT_THAT(*events, ElementsAre("show failed"));
     EXPECT_FALSE(service.IsFullscreenAdCurrentlyDisplayed());
+    EXPECT_FALSE(ad->IsOpen()) << "nothing holds it any more";
 }
 
 TEST_F(WebPages, AreForgottenWhenNobodyShowsThem) {

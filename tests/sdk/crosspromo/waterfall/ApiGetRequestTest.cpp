@@ -15,6 +15,7 @@ static const Route whitelist("api/Whitelists/{productId}", {{"{productId}", "com
 TEST(Route, FillsItsGaps) {
     EXPECT_EQ(whitelist.Build(), "api/Whitelists/com.demo");
     EXPECT_EQ(Route("a/{b c}").Build(), "a/{b c}");
+    EXPECT_EQ(Route("api/{id}/x", {{"{id}", "a/b?c"}}).Build(), "api/a%2Fb%3Fc/x");
     EXPECT_THROW(Route("api/{productId}", {{"productId", "com.demo"}}).Build(), std::out_of_range);
 }
 

@@ -27,7 +27,8 @@ struct Page : IMoreGamesController {
 
 TEST(MoreGamesWaterfallSource, GivesThePageToItsControllerWhoeverComesFirst) {
     StartSdk();
-    engine::Http::Answer("POST", ServerUrl + "/api/runtime/MoreGamesQueue", {{.body = R"({"htmlUrl": "page",
+    engine::Http::Answer("POST", ServerUrl + "/api/runtime/MoreGamesQueue",
+                         {{.body = "\n"}, {.body = "{"}, {.body = R"({"htmlUrl": "page",
         "clickTargets": {"one": {"googlePlay": {"bundleId": "one", "url": "store"}}, "two": {"googlePlay": {"bundleId": "two"}},
                          "nowhere": {}},
         "analytics": {"one": {"onClick": [{"uri": "a"}, {"uri": "b", "openInForeground": true}],
@@ -35,9 +36,11 @@ TEST(MoreGamesWaterfallSource, GivesThePageToItsControllerWhoeverComesFirst) {
     const auto early = std::make_shared<Page>(), late = std::make_shared<Page>();
     const auto source = std::make_shared<MoreGamesWaterfallSource>();
     source->AttachController(early);
-    source->QueryForMoreGames("com.demo.game", "id", {});
-    EXPECT_FALSE(source->ContentFetched());
-    RunFor(1);
+    for (int i = 0; i < 3; ++i) {  // what can't be read is asked for again
+        source->QueryForMoreGames("com.demo.game", "id", {});
+        EXPECT_FALSE(source->ContentFetched());
+        RunFor(1);
+    }
     source->AttachController(late);
     for (const auto& page : {early, late}) {
         EXPECT_EQ(page->url, "page");
@@ -53,5 +56,5 @@ TEST(MoreGamesWaterfallSource, GivesThePageToItsControllerWhoeverComesFirst) {
     source->QueryForMoreGames("com.demo.game", "other id", {});
     RunFor(1);
     EXPECT_TRUE(late->apps["one"]->AlreadyClicked());
-    EXPECT_EQ(Journal::Since(0, {Journal::Kind::Http}).size(), 1u) << "once for the whole process";
+    EXPECT_EQ(Journal::Since(0, {Journal::Kind::Http}).size(), 3u) << "a good answer is for the whole process";
 }

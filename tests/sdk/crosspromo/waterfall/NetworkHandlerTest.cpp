@@ -5,6 +5,7 @@
 
 #include "Neighbours.h"
 #include "engine/core/Clock.h"
+#include "engine/device/Device.h"
 
 using engine::Http;
 using engine::Journal;
@@ -53,8 +54,7 @@ TEST(NetworkHandler, GivesUpOnAServerThatKeepsFailing) {
     EXPECT_EQ(AttemptsUntil(2100, 0.5, {.status = 503}, true).size(), 12u);
     EXPECT_TRUE(Journal::Has("[Test] Could not retrieve data from the server after 12 attempts. No further attempts"));
     EXPECT_FALSE(NetworkHandler::Offline);
-    const auto times = AttemptsUntil(20, 0.01, {.status = 502}, false);
-    EXPECT_THAT(times, ElementsAre(0, 0, 1, 3, 7, 15, 31)) << "the second at once, then with pauses";
+    EXPECT_THAT(AttemptsUntil(20, 0.01, {.status = 500}, false), ElementsAre(0, 1, 3, 7, 15, 31));
 }
 
 TEST(NetworkHandler, PostsJsonAndGivesTheAnswersText) {
@@ -96,11 +96,13 @@ TEST(NetworkHandler, PostsJsonAndGivesTheAnswersText) {
 }
 
 TEST(NetworkHandler, CountsAnAddressAsCalledByItsStatus) {
-    const std::map<int, bool> isCalled{{200, true}, {302, true}, {400, false}, {404, false}, {500, true}};
+    const std::map<int, bool> isCalled{{200, true}, {302, true}, {400, false}, {404, false}};
     for (const auto& [status, expected] : isCalled) {
         engine::World::StartAfresh();
         StartSdk();
-        Http::Answer("GET", Address, {{.status = status}});
+        // Some redirects are not followed: they have been called all the same.
+        Http::Answer("GET", Address,
+                     {{.status = status, .outcome = status == 302 ? Outcome::Refused : Outcome::Answered}});
         const auto called = std::make_shared<NetworkHandler>()->SendGetAsync(Address, "[Test]");
         RunFor(1);
         ASSERT_TRUE(called.IsDone()) << status;
@@ -110,14 +112,30 @@ TEST(NetworkHandler, CountsAnAddressAsCalledByItsStatus) {
     EXPECT_TRUE(called.Error());
 }
 
-TEST(NetworkHandler, CallsAnAddressAgainThatFoundNoConnectionBefore) {
+TEST(NetworkHandler, CallsAnAddressUntilItIsHeardAndThenNoMore) {
+    for (const Http::Reply& failure : {Http::Reply{.outcome = Outcome::NoConnection}, Http::Reply{.status = 500}}) {
+        engine::World::StartAfresh();
+        StartSdk();
+        Http::Answer("GET", Address, {failure, {.status = 200}});
+        const auto called = std::make_shared<NetworkHandler>()->SendGetAsync(Address, "[Test]");
+        RunFor(5);
+        EXPECT_TRUE(called.IsDone() && called.Result());
+        EXPECT_EQ(Journal::Since(0, {Journal::Kind::Http}).size(), 2u);
+        EXPECT_FALSE(NetworkHandler::Offline);
+    }
+}
+
+TEST(NetworkHandler, WaitsWhileThePhoneHasNoNetwork) {
     StartSdk();
-    Http::Answer("GET", Address, {{.outcome = Outcome::NoConnection}, {.status = 200}});
+    Http::Answer("GET", Address, {{.status = 200}});
+    engine::Device::facts.network = engine::Network::None;
     const auto called = std::make_shared<NetworkHandler>()->SendGetAsync(Address, "[Test]");
-    RunFor(5);
+    RunFrames(1000, 1);
+    EXPECT_EQ(Journal::Since(0, {Journal::Kind::Http}).size(), 1u);
+    engine::Device::facts.network = engine::Network::Carrier;
+    RunFor(2);
     EXPECT_TRUE(called.IsDone() && called.Result());
-    EXPECT_EQ(Journal::Since(0, {Journal::Kind::Http}).size(), 3u);
-    EXPECT_FALSE(NetworkHandler::Offline);
+    EXPECT_EQ(Journal::Since(0, {Journal::Kind::Http}).size(), 2u);
 }
 
 TEST(NetworkHandler, EndsBeforeTheNextRoundWhenCancelled) {

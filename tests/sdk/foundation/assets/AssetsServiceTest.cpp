@@ -136,7 +136,11 @@ TEST_F(Assets, OnlyOneDownloadOfAVariantRunsAndItCanBeCancelled) {
     reply.sent = 1;
     auto& assets = *Core::Assets();
     std::vector<int> ends;
-    const auto first = assets.LoadTexture("banner", {}, [&](auto& request) { ends.push_back(request.StatusCode()); });
+    const auto first = assets.LoadTexture(
+        "banner", {}, [&](auto& request) { ends.push_back(request.StatusCode()); },
+        [](auto& request) {
+            if (request.Progress() == 1) request.CancelDownload();
+        });
     EXPECT_EQ(assets.LoadTexture("banner")->StatusCode(), Status::AlreadyDownloading);
     int refused = -1;
     assets.DownloadResource("banner", {}, {}, {}, [&](auto& request) { refused = request.StatusCode(); });
@@ -188,6 +192,8 @@ TEST_F(Assets, TheStartDeletesWhatTheSettingsNoLongerName) {
 }
 
 TEST_F(Assets, APackagedCopyAndOneInAnOlderPlaceNeedNoNetwork) {
+    Files::Write(Paths::Persistent() + "/AssetBundles/web/shop", PictureOf(6));
+    Files::Write(Paths::Persistent() + "/AssetBundles/web/shop.meta", R"({"fileVersion":1})");
     StartProcess(1, R"(,{"identifier":"car","defaultVariant":{"requiredVersion":2,"streamingAssetsPath":"car.png",
                           "versionInStreamingAssets":3}},
                         {"identifier":"shop","defaultVariant":{"requiredVersion":1,"serverRelativePath":"/web/shop"}})");
@@ -198,11 +204,11 @@ TEST_F(Assets, APackagedCopyAndOneInAnOlderPlaceNeedNoNetwork) {
     RunFrames(5);
     ASSERT_TRUE(car->IsSuccessful()) << car->Error();
     EXPECT_EQ(car->LoadedTexture()->Width(), 5);
-
-    Files::Write(Paths::Persistent() + "/AssetBundles/web/shop", PictureOf(6));
-    Files::Write(Paths::Persistent() + "/AssetBundles/web/shop.meta", R"({"fileVersion":1})");
+    const auto late = Core::Assets()->LoadTexture("car");
     EXPECT_EQ(Core::Assets()->LoadTexture("shop")->LoadedTexture()->Width(), 6);
     EXPECT_TRUE(Files::Exists(Paths::Persistent() + "/AssetBundles/shop"));
+    Core::Deinitialize();
+    EXPECT_TRUE(late->IsDone() && !late->IsSuccessful()) << "nothing loads once the SDK has stopped";
     EXPECT_THAT(server.Requests(), IsEmpty());
 }
 

@@ -3,11 +3,10 @@
 
 #include "engine/core/Describe.h"
 #include "engine/core/Journal.h"
+#include "sdk/foundation/config/Exceptions.h"
 #include "sdk/foundation/config/ICustomJsonSerialization.h"
 #include "sdk/foundation/config/Json.h"
-#include "sdk/foundation/config/JsonHttpContent.h"
 #include "sdk/foundation/config/JsonMarks.h"
-#include "sdk/foundation/config/JsonPayload.h"
 #include "sdk/foundation/config/SerializedConfigNode.h"
 
 using namespace Quorvane;
@@ -80,14 +79,20 @@ DESCRIBE(Part) {
     FIELD(weight);
     MARK(EncodeInstanceTypeToJsonAttribute());
 }
-DESCRIBE(Wheel, Part) { FIELD(radius); }
+DESCRIBE(Wheel, Part) {
+    FIELD(radius);
+}
 DESCRIBE(Engine, Part) {
     FIELD(fuel);
     FORMERLY("Garage.Motor");
 }
 DESCRIBE(Shape) {}
-DESCRIBE(Square, Shape) { FIELD(side); }
-DESCRIBE(Plan) { FIELDS(name, steps); }
+DESCRIBE(Square, Shape) {
+    FIELD(side);
+}
+DESCRIBE(Plan) {
+    FIELDS(name, steps);
+}
 DESCRIBE(Car) {
     FIELD(title).As("t");
     FIELDS(power, price, isFast, colour, grade, mileage, chassis, built, range, owner, gears, torque, plans, notes);
@@ -115,7 +120,9 @@ struct Node : Config::SerializedConfigNode {
     std::shared_ptr<Shape> shape;
     std::string Key() const override { return "node"; }
 };
-DESCRIBE(Node, Config::SerializedConfigNode) { FIELD(shape).With(GenericObjectAttribute()); }
+DESCRIBE(Node, Config::SerializedConfigNode) {
+    FIELD(shape).With(GenericObjectAttribute());
+}
 
 }  // namespace Garage
 
@@ -213,7 +220,8 @@ TEST(JsonObject, MakesOnlyClassesThatDeriveTheWantedOne) {
     EXPECT_TRUE(
         dynamic_cast<Engine*>(Read<Held>(R"({"core_InstanceType":"Garage.Engine, x, Version=1.0.0.0"})").get()));
     EXPECT_TRUE(dynamic_cast<Engine*>(Read<Held>(R"({"core_InstanceType":"Garage.Motor"})").get()));
-    for (const char* other : {"Garage.Car", "Garage.Square", "Garage.Nothing"}) {
+    Quorvane::Exceptions::Initialize(nullptr);  // errors are thrown
+    for (const char* other : {"Garage.Car", "Garage.Square", "Garage.Nothing", "Garage.Box`1[[Garage.Engine]]"}) {
         const Held part = Read<Held>(R"({"weight":5, "core_InstanceType":")" + std::string(other) + "\"}");
         EXPECT_TRUE(part && typeid(*part) == typeid(Part) && part->weight == 5) << other;
     }
@@ -242,13 +250,4 @@ TEST(JsonObject, WritesGenericDataOfItsOwner) {
     node.GetGenericData("shape")->AddProperty("core_InstanceType", "Garage.Square, old");
     EXPECT_EQ(JsonSerializer::Serialize(node, "", {typeid(Config::DontSerializeToConfig)}),
               R"({"shape":{"core_InstanceType":"Garage.Square, tests_sdk_foundation_config","side":4}})");
-}
-
-TEST(JsonObject, GoesOverTheWeb) {
-    const auto payload = JsonPayload::CreatePostFromObject(Plan{"żółw", 1});
-    EXPECT_EQ(payload->BinaryData(), "{\"name\":\"żółw\",\"steps\":1}");
-    engine::HttpRequest request;
-    JsonHttpContent(Plan()).PutInto(request);
-    EXPECT_EQ(request.body, R"({"name":"plan","steps":2})");
-    EXPECT_EQ(request.headers.Get("content-type"), "application/json");
 }

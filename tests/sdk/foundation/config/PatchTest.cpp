@@ -21,10 +21,12 @@ using Quorvane::Serialization::Json::Json;
 namespace {
 
 struct Prices : ConfigNode {
-    int car = 1, boat = 1;
+    int car = 1, boat = 1, plane = 7;
     std::string Key() const override { return "prices"; }
 };
-DESCRIBE(Prices, ConfigNode) { FIELDS(car, boat); }
+DESCRIBE(Prices, ConfigNode) {
+    FIELDS(car, boat, plane);
+}
 
 const std::string packedText = R"({"prices":{"car":10,"boat":20},"extra":{"a":1}})";
 
@@ -55,7 +57,7 @@ struct Patches : testing::Test {
 
 TEST_F(Patches, ReachALivingObjectSurviveARestartAndAreTakenBack) {
     const auto prices = Now();
-    ConfigTools::ApplyPatch(R"({"prices":{"car":11,"boat":21},"new":{"x":1}})", true);
+    ConfigTools::ApplyPatch(R"({"prices":{"car":11,"boat":21,"plane":8},"new":{"x":1}})", true);
     EXPECT_EQ(prices->car, 11);
 
     Restart();
@@ -66,6 +68,8 @@ TEST_F(Patches, ReachALivingObjectSurviveARestartAndAreTakenBack) {
     ConfigTools::ApplyPatch(R"({"prices":{"boat":22}})", true);
     EXPECT_EQ(held->car, 10);
     EXPECT_EQ(held->boat, 22);
+    EXPECT_EQ(held->plane, 7) << "the class's own value, since the package has none";
+    EXPECT_EQ(Whole(), R"({"prices":{"car":10,"boat":22},"extra":{"a":1}})");
     EXPECT_EQ(ByteView(Files::Read(FileOf("lastCounterPatch.json"))).AsText(), R"({"prices":{"boat":20}})");
 
     Install(R"({"prices":{"car":5,"boat":6}})");
@@ -81,7 +85,7 @@ TEST_F(Patches, BringBackAGroupThatAPatchEmptied) {
     ConfigTools::ApplyPatch(R"({"extra":null,"prices":{"car":{"of":"gold"}}})", true);
     EXPECT_EQ(Whole(), R"({"extra":null,"prices":{"boat":20,"car":{"of":"gold"}}})");
     ConfigTools::ApplyPatch("{}", true);
-    EXPECT_EQ(ConfigTools::LoadConfig()->GetProperty("extra/a")->Value(), "1");
+    EXPECT_EQ(Whole(), R"({"prices":{"boat":20,"car":10},"extra":{"a":1}})");
 }
 
 TEST_F(Patches, OfTheSameTextCountOnce) {
@@ -117,7 +121,7 @@ TEST_F(Patches, BeginAnewWithoutACounterPatch) {
         else
             Files::Write(FileOf("lastCounterPatch.json"), damage);
         ConfigTools::ApplyPatch(R"({"prices":{"boat":21}})", true);
-        EXPECT_EQ(Whole(), R"({"new":null,"prices":{"car":10,"boat":21},"extra":{"a":1}})") << damage;
+        EXPECT_EQ(Whole(), R"({"prices":{"car":10,"boat":21},"extra":{"a":1}})") << damage;
     }
 }
 

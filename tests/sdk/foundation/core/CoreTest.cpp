@@ -9,8 +9,8 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Resources.h"
 #include "sdk/foundation/config/ConfigTools.h"
+#include "sdk/foundation/core/HostComponentService.h"
 #include "sdk/foundation/core/IActivityService.h"
-#include "sdk/foundation/core/IHostComponentService.h"
 #include "tests/support/Frames.h"
 
 using namespace engine;
@@ -147,6 +147,37 @@ TEST(Core, EveryStartEndsWithAResultAnEventAndTheCallback) {
     }
 }
 
+TEST(Core, ANewStartStopsWhatAFailedOneLeftRunning) {
+    Configure(byHand + ("," + Service("audioServiceType", "Trial.ThrowingAudio")));
+    Start();
+    const Ref first = Core::GetService<Quorvane::Engine::HostComponentService>();
+    ASSERT_TRUE(first && first->IsInitialized());
+    int stops = 0;
+    first->Disable().Subscribe([&] { ++stops; });
+    Start();
+    RunFrames(1);
+    EXPECT_EQ(stops, 1);
+    EXPECT_FALSE(first);
+}
+
+namespace {
+struct Listener : Object {
+    int starts = 0;
+    void Hear() { ++starts; }
+};
+}  // namespace
+
+TEST(Core, TellsOfEachStartAlsoOfTheOneBefore) {
+    Configure();
+    Listener early, late;
+    Core::AtEachStart(&early, &Listener::Hear);
+    EXPECT_EQ(early.starts, 1) << "the first use starts the SDK";
+    Core::Deinitialize([] { Core::Initialize(); });
+    Core::AtEachStart(&late, &Listener::Hear);
+    EXPECT_EQ(early.starts, 2);
+    EXPECT_EQ(late.starts, 1);
+}
+
 TEST(Core, AMalformedConfigurationFailsTheStartAndNotItsReaders) {
     Resources::Provide("Core/config.json", "{\"servicesFacade\":");
     EXPECT_FALSE(Core::IsInitialized());
@@ -170,6 +201,7 @@ TEST(Core, WaitsForSlowServicesAndThenTakesTheirPatch) {
     ASSERT_TRUE(plugins);
     EXPECT_TRUE(Core::IsInitializing());
     EXPECT_FALSE(result);
+    EXPECT_THAT(plugins->events, testing::ElementsAre("core_config_hash_mismatch"));
 
     plugins->started(true);
     RunFrames(1);

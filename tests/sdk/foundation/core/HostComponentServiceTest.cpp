@@ -151,4 +151,10 @@ TEST(ThreadUtility, AThreadReportsItsEndWhateverHappens) {
         EXPECT_EQ(ends, 1);
     }
     EXPECT_TRUE(Journal::Has("Exception while executing thread:\nbroken"));
+
+    bool isTold = false;
+    (void)ThreadUtility::RunMethodInThreadAsync(
+        "Ask", []() -> Task<> { throw std::runtime_error("no task"); }, [&] { isTold = true; });
+    Workers::WaitIdle();
+    EXPECT_TRUE(isTold);
 }

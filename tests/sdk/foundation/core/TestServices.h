@@ -41,6 +41,10 @@ public:
         return name == "CORE_CONFIG_DIFF" ? R"({"activityConfig":{"key":"patched"}})" : defaultValue;
     }
 
+    void LogEvent(const std::string& name) override { events.push_back(name); }
+
+    std::vector<std::string> events;
+
 protected:
     void OnInitialize(std::function<void(bool)> callback) override { started = std::move(callback); }
     void OnDeinitialize(std::function<void()> callback) override { stopped = std::move(callback); }

@@ -59,6 +59,20 @@ TEST(ObjectPool, KeepsNoMoreThanItMay) {
     EXPECT_EQ(*first, 0);
 }
 
+TEST(ObjectPool, KeepsWhatIsReturnedWhileItMakesAnother) {
+    ObjectPool<int>* pool = nullptr;
+    std::shared_ptr<int> first;
+    ObjectPool<int> made([&] {
+        if (first) pool->Release(first);
+        return std::make_shared<int>();
+    });
+    pool = &made;
+    first = made.Get();
+    made.Get();
+    EXPECT_EQ(made.Count(), 2u);
+    EXPECT_EQ(made.Get(), first);
+}
+
 TEST(TemplateObjectPool, LeavesOutWhatWasDestroyedMeanwhile) {
     TemplateObjectPool pool(SceneObject::Create("Crate"));
     pool.Populate(2);
@@ -131,4 +145,25 @@ TEST(Worker, RunsOnlyWhatIsNeeded) {
     worker.Unlock();
     RunFrames(5);
     EXPECT_THAT(done, ElementsAre("+A", "+D", "+E"));
+}
+
+TEST(Worker, GoesOnAfterARestartOfTheSdkAndATaskThatThrew) {
+    struct Endless : Move {
+        using Move::Move;
+        void Execute() override {
+            Task::Execute();
+            if (name == "+!") throw std::runtime_error("broken");
+        }
+    };
+    Core::IsInitialized();
+    std::vector<std::string> done;
+    Worker::Worker<Move> worker;
+    worker.RegisterTask(std::make_shared<Endless>(done, "+?"));
+    RunFrames(2);
+    Core::Deinitialize([] { Core::Initialize(); });
+    worker.RegisterTask(std::make_shared<Endless>(done, "+!"));
+    RunFrames(2);
+    worker.RegisterTask(std::make_shared<Move>(done, "+A"));
+    RunFrames(2);
+    EXPECT_THAT(done, ElementsAre("+A"));
 }

@@ -48,11 +48,26 @@ TEST_F(Labels, SpeakTheLanguageOfThePlayer) {
 
     label->SetText("cancel");
     EXPECT_EQ(label->Text(), VisualOrder("إلغاء"));
-    EXPECT_EQ(label->Parameters().size(), 2u);
+    label->SetParameters({"7"});
+    EXPECT_EQ(label->Parameters(), (std::vector<std::string>{"7", "5"}));
 
     Destroy(label->Host());
     RunFrames(1);
     speech.SetActiveLanguage("Polish");
+}
+
+TEST_F(Labels, ListenToARestartedSdkAndTakeTheSizeTheyGotWhileHidden) {
+    Label* label = Add(800, 100);
+    label->SetText("cancel");
+    Core::Deinitialize([] { Core::Initialize(); });
+    Core::Localization()->SetActiveLanguage("Polish");
+    EXPECT_EQ(label->Text(), "Anuluj");
+
+    label->Host()->SetActive(false);
+    label->Area()->SetSize({20, 100});
+    RunFrames(1);
+    label->Host()->SetActive(true);
+    EXPECT_LT(label->fontSize, 20);
 }
 
 TEST(Label, WaitsForTheSdk) {

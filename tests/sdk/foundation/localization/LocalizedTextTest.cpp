@@ -43,4 +43,8 @@ TEST(LocalizedText, ASetterHandsOnEveryLanguage) {
     EXPECT_EQ(setter->localizedStringKey, "");
     speech.SetActiveLanguage("Polish");
     EXPECT_EQ(heard, "Anuluj");
+    Core::Deinitialize([] { Core::Initialize(); });
+    EXPECT_EQ(heard, "Cancel") << "a restarted SDK speaks the phone's language";
+    Core::Localization()->SetActiveLanguage("Polish");
+    EXPECT_EQ(heard, "Anuluj");
 }

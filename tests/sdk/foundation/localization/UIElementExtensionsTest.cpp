@@ -2,11 +2,12 @@
 
 #include <gtest/gtest.h>
 
-using namespace engine::panels;
+namespace panels = engine::panels;
+using panels::Px;
 using Quorvane::Utility::UIElementExtensions;
 
 TEST(UIElementExtensions, ABubbleIsNarrowerInsideThanHigh) {
-    const auto bubble = std::make_shared<Element>();
+    const auto bubble = std::make_shared<panels::Element>();
     UIElementExtensions::MakeElementBubble(*bubble);
     EXPECT_EQ(bubble->style.padding.top, Px(5));
     EXPECT_EQ(bubble->style.padding.bottom, Px(5));

@@ -64,7 +64,9 @@ struct Homeless {
 };
 
 namespace {
-std::source_location FreePlace() { return std::source_location::current(); }
+std::source_location FreePlace() {
+    return std::source_location::current();
+}
 
 class Logger : public testing::Test {
 protected:
@@ -146,4 +148,7 @@ TEST(Log, FollowsTheConfigurationAndItsPatches) {
     EXPECT_FALSE(isShown());
     Quorvane::Config::ConfigTools::ApplyPatch(R"({"logger":{"releaseBuildFilterSettings":{"typeFilter":7}}})", false);
     EXPECT_TRUE(isShown());
+    Quorvane::Config::ConfigTools::ApplyPatch(
+        R"({"logger":{"releaseBuildFilterSettings":{"outputType":"Gone.Output"}}})", false);
+    EXPECT_TRUE(isShown()) << "a misspelt output must not silence the SDK";
 }

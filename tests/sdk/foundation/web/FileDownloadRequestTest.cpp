@@ -92,6 +92,7 @@ TEST_F(FileDownload, ABrokenOneTellsWhyAndLeavesNothing) {
         const auto request = Start(server.Url(), 100);
         Finish();
         EXPECT_THAT(heard, ElementsAre("failed", "executed"));
+        EXPECT_LT(request->DownloadProgress, 1);
         EXPECT_EQ(request->StatusCode, one.status);
         EXPECT_TRUE(request->Error.starts_with(one.error)) << request->Error;
         EXPECT_THAT(FilesThere(), IsEmpty());
@@ -104,6 +105,10 @@ TEST_F(FileDownload, CanBeCancelledAndTakesOnlyWebAddresses) {
     cancelled->CancelDownload();
     Finish();
     EXPECT_EQ(cancelled->StatusCode, FileDownloaderStatusCode::WebRequestCanceled);
+
+    Http::Answer("", "https://a.example", {{.body = "late", .delay = 0.1}});
+    Start("https://a.example/x")->CancelDownload();
+    RunFrames(10);
 
     EXPECT_EQ(Start("file:///etc/passwd")->StatusCode, FileDownloaderStatusCode::FileSaveFailed);
     EXPECT_THAT(FilesThere(), IsEmpty());

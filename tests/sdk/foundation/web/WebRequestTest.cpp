@@ -3,8 +3,11 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "engine/core/Describe.h"
 #include "engine/core/Threads.h"
 #include "sdk/foundation/core/ThreadUtility.h"
+#include "sdk/foundation/web/JsonHttpContent.h"
+#include "sdk/foundation/web/JsonPayload.h"
 #include "sdk/foundation/web/UrlEncodedPayload.h"
 #include "tests/support/Frames.h"
 #include "tests/support/LoopbackServer.h"
@@ -45,7 +48,23 @@ struct TextPayload : IWebRequestPayload {
     std::optional<std::string> BinaryData() const override { return Payload(); }
 };
 
+struct Plan {
+    std::string name = "żółw";
+};
+DESCRIBE(Plan) {
+    FIELDS(name);
+}
+
 }  // namespace
+
+TEST(JsonBody, HoldsAnObject) {
+    using namespace Quorvane::Serialization::Json;
+    EXPECT_EQ(JsonPayload::CreatePostFromObject(Plan())->BinaryData(), R"({"name":"żółw"})");
+    HttpRequest request;
+    JsonHttpContent(Plan()).PutInto(request);
+    EXPECT_EQ(request.body, R"({"name":"żółw"})");
+    EXPECT_EQ(request.headers.Get("content-type"), "application/json");
+}
 
 TEST_F(WebRequests, ParametersGoIntoTheAddressAndOtherPayloadsIntoTheBody) {
     LoopbackServer server([](const auto&) { return LoopbackServer::Reply{.body = "żółw"}; });
@@ -84,6 +103,21 @@ TEST_F(WebRequests, FailuresStillHaveAResponse) {
     EXPECT_NE(unreachable->Response->message, "");
 
     EXPECT_THROW(std::make_shared<WebRequest>("file:///etc/passwd")->Send(), std::invalid_argument);
+}
+
+TEST_F(WebRequests, AHandlerCanSendItAgain) {
+    LoopbackServer server([](const auto&) { return LoopbackServer::Reply{}; });
+    int answers = 0;
+    {
+        const auto request = std::make_shared<WebRequest>(server.Url());
+        request->Executed.Subscribe([&, again = request.get()] {
+            if (++answers == 1) again->Send();
+        });
+        Send(request);
+    }
+    EXPECT_TRUE(Http::WaitForNext(10));
+    RunFrames(1);
+    EXPECT_EQ(answers, 2);
 }
 
 TEST_F(WebRequests, WithoutDispatchTheHandlersRunOnAWorkerThoughNobodyHoldsTheRequest) {

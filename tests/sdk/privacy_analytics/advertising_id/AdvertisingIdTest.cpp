@@ -3,6 +3,7 @@
 
 #include "engine/device/Java.h"
 #include "sdk/foundation/core/Core.h"
+#include "sdk/foundation/logging/Log.h"
 #include "sdk/privacy_analytics/advertising_id/AdvertisingIdConfigNode.h"
 #include "sdk/privacy_analytics/advertising_id/IAdvertisingIdService.h"
 #include "tests/support/Frames.h"
@@ -31,6 +32,11 @@ TEST(AdvertisingId, IsAskedForOnceForAllWhoWait) {
     EXPECT_EQ(first.Result().Id, "00000000-0000-0000-0000-000000000001");
     EXPECT_EQ(second.Result().Id, first.Result().Id);
     EXPECT_EQ(service.GetCachedConsentStatus(), Granted);
+
+    Quorvane::Log::Error("https://track.example.org/?id=" + first.Result().Id + "&x=1");
+    EXPECT_TRUE(Journal::Has("https://track.example.org/?id=...0001&x=1"));
+    for (const auto& entry : Journal::Since(0, {Journal::Kind::Log}))
+        EXPECT_EQ(entry.text.find(first.Result().Id), entry.text.npos) << entry.text;
 }
 
 TEST(AdvertisingId, TellsWhenTheUserChangesTheChoice) {

@@ -2,7 +2,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/World.h"
+#include "engine/storage/SettingsStore.h"
 #include "sdk/privacy_analytics/analytics/FirebaseService.h"
+#include "sdk/privacy_analytics/analytics/FirebaseWrapper.h"
 #include "tests/support/Frames.h"
 #include "tests/support/PhoneCalls.h"
 #include "tests/support/ScriptedConsent.h"
@@ -58,6 +60,17 @@ TEST(Analytics, SendSomeEventsOnceOnAPhone) {
     Journal::Clear();
     ScriptedConsent::Start();
     EXPECT_EQ(sendTwice(), 0);
+}
+
+TEST(Analytics, DropEventsWhereTheyCouldNotStart) {
+    Java::Remove("com.halvorn.sdk.firebase.core.Analytics");
+    ScriptedConsent::Start();
+    const auto analytics = FirebaseWrapper::Firebase();
+    EXPECT_FALSE(analytics->IsInitialized());
+    analytics->LogEvent("LEVEL_START_3");
+    analytics->LogEvent("LEVEL_START_3", {{"games", 7}});
+    analytics->LogEventOnce("FIRST_RUN");
+    EXPECT_FALSE(SettingsStore::Has("event_FIRST_RUN_tracked")) << "another start may do better";
 }
 
 TEST(Analytics, CutLongUserProperties) {

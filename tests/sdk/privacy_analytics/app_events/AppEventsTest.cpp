@@ -123,16 +123,32 @@ TEST_F(AppEvents, FollowTheConsents) {
 }
 
 TEST_F(AppEvents, TryAgainAfterAFailedStart) {
-    Java::Script("com.halvorn.tiktokappevents.TikTokSdkManager", "initializeSdk",
-                 [](const JavaCall& call) { call.Answer("OnSDKInitializeFailed", 7, "no network"); });
+    const JavaAnswer failures[] = {
+        [](const JavaCall& call) { call.Answer("OnSDKInitializeFailed", 7, "no network"); },
+        [](const JavaCall&) { throw JavaError("no library"); },
+    };
+    for (const JavaAnswer& failure : failures) {
+        World::StartAfresh();
+        Clock::ByHand();
+        Java::Script("com.halvorn.tiktokappevents.TikTokSdkManager", "initializeSdk", failure);
+        Start();
+        consents->Answer(ConsentType::AdvertisingIdentifier, Granted);
+        Calls();
+        campaigns->Start();
+        EXPECT_THAT(Calls(), ElementsAre(initialize));
+        consents->Answer(ConsentType::AdvertisingIdentifier, Granted);
+        EXPECT_THAT(Calls(), ElementsAre(initialize));
+        EXPECT_FALSE(Core::GetService<ITikTokAppEventsService>()->SdkInitialized());
+    }
+}
+
+TEST_F(AppEvents, ReadTheAnswerThatCameBeforeTheirStart) {
     Start();
+    consents->Answer({{networkId, Granted}});
     consents->Answer(ConsentType::AdvertisingIdentifier, Granted);
-    Calls();
+    EXPECT_FALSE(Journal::Has("is not initialized")) << "nothing is wrong with that";
     campaigns->Start();
-    EXPECT_THAT(Calls(), ElementsAre(initialize));
-    consents->Answer(ConsentType::AdvertisingIdentifier, Granted);
-    EXPECT_THAT(Calls(), ElementsAre(initialize));
-    EXPECT_FALSE(Core::GetService<ITikTokAppEventsService>()->SdkInitialized());
+    EXPECT_THAT(Calls(), testing::IsSupersetOf({"startTrack()", R"(identify("device"))"}));
 }
 
 TEST_F(AppEvents, ReachTheLibraryAlsoBeforeItsStart) {

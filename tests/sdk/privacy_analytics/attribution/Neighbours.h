@@ -55,7 +55,7 @@ public:
 
 class Messages : public Neighbour<Firebase::IFirebaseMessagingService> {
 public:
-    const MessageData& LastMessageData() const override { return none; }
+    Entries LastMessageData() const override { return {}; }
     void ClearMessages() override {}
     std::optional<std::string> PushToken() const override { return {}; }
     void FetchMessages() override {}

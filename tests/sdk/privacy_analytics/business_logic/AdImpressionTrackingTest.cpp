@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <cmath>
 #include <thread>
 
 #include "Receivers.h"
@@ -54,6 +55,7 @@ TEST_F(AdImpressions, TellEveryReceiverInItsOwnWords) {
 
 TEST_F(AdImpressions, PassEachThresholdOnceInAnInstallation) {
     Show(0.25);
+    for (const double broken : {std::nan(""), -1.0, HUGE_VAL}) Show(broken);
     EXPECT_EQ(SettingsStore::GetText("TQ_LIFETIME_REVENUE"), "0.25");
     Restart();
     EXPECT_THAT(Milestones("analytics", 0.01), IsEmpty());

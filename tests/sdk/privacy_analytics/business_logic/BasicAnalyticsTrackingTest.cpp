@@ -10,6 +10,7 @@
 #include "engine/storage/SettingsStore.h"
 #include "sdk/foundation/config/Json.h"
 #include "sdk/privacy_analytics/business_logic/BusinessLogicAttributionAdditionalDataSource.h"
+#include "tests/support/Frames.h"
 
 using namespace Receivers;
 using BusinessLogic::BasicAnalyticsTracking;
@@ -27,6 +28,15 @@ TEST_F(BasicAnalytics, KnowATabletByItsSize) {
     Device::facts.dpi = 300;  // 7.3 inches
     BasicAnalyticsTracking tablet(node);
     EXPECT_THAT(Heard(), IsEmpty());
+}
+
+TEST_F(BasicAnalytics, WaitForTheConsentWithWhatTheySayOnce) {
+    Receivers::Analytics::hasConsent = false;
+    const auto tracking = std::make_shared<BasicAnalyticsTracking>(node);
+    for (const bool hasConsent : {false, true, true}) tracking->OnConsentChanged(hasConsent);
+    EXPECT_THAT(Heard(), IsEmpty());
+    RunFrames(1);
+    EXPECT_THAT(Heard(), ElementsAre("analytics once no_tablet"));
 }
 
 TEST_F(BasicAnalytics, TellHowAdsWent) {

@@ -54,7 +54,8 @@ public:
     }
     std::optional<std::string> AppInstanceId() const override { return {}; }
     void SetAppInstanceId(const std::string&) override {}
-    bool HasConsent() const override { return true; }
+    static inline engine::Static<bool> hasConsent = true;
+    bool HasConsent() const override { return hasConsent; }
     bool HasAskedForConsent() const override { return true; }
 };
 

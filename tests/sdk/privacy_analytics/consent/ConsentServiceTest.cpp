@@ -33,9 +33,11 @@ public:
     }
     Task<ConsentViewResult> ShowLegalConsentManagement() override { return Show(); }
 };
+class SeveralView : public ScriptedView<ConsentType(int(Legal) | int(AdvertisingIdentifier))> {};
 class AgeView : public ScriptedView<AgeCompliance> {};
 class LegalView : public ScriptedView<Legal> {};
 class AdsView : public ScriptedView<AdvertisingIdentifier> {};
+DESCRIBE(SeveralView, IConsentView) {}
 DESCRIBE(AgeView, IConsentView) {}
 DESCRIBE(LegalView, IConsentView) {}
 DESCRIBE(AdsView, IConsentView) {}
@@ -93,6 +95,29 @@ TEST(Consents, AreKeptAndAnnounced) {
     EXPECT_EQ(consents.GetConsents(AgeCompliance).front().Status, Unknown);
     EXPECT_THAT(consents.GetConsents(All), IsEmpty());
     EXPECT_FALSE(consents.DidAskForConsent(All));
+}
+
+TEST(Consents, CountAsAskedForEachKindOfAViewThatAnswers) {
+    const ConsentType both = Legal | AdvertisingIdentifier;
+    const struct {
+        ConsentViewResult answer;
+        std::vector<ConsentType> changed;
+    } cases[] = {
+        {std::vector<Consent>(), {Legal, AdvertisingIdentifier}},  // there was nothing to ask
+        {Consent(AdvertisingIdentifier, Granted), {AdvertisingIdentifier, Legal}},
+        {ConsentViewResult("no network"), {}},
+    };
+    for (const auto& [answer, changed] : cases) {
+        World::StartAfresh();
+        Clock::ByHand();
+        IConsentService& consents = StartConsents(Entry(both, "SeveralView"));
+        std::vector<ConsentType> heard;
+        consents.ConsentChanged.Subscribe([&](ConsentType kind) { heard.push_back(kind); });
+        answers = {{both, answer}};
+        (void)consents.AskForConsentAsync(Legal);
+        EXPECT_TRUE(consents.DidAskForConsent(Legal) && consents.DidAskForConsent(AdvertisingIdentifier));
+        EXPECT_EQ(heard, changed);
+    }
 }
 
 TEST(Consents, SurviveAFailingView) {

@@ -52,7 +52,10 @@ TEST(LegalConsent, ReadsThePlatformsAnswer) {
          ""},
         {"ResponseReceived", R"({"consents":[],"shouldCollectConsent":false})", 0, ""},
         {"ResponseFailed", "no network", {}, "no network"},
+        {"ResponseFailed", "", {}, "Unknown error."},
         {"ResponseReceived", "no JSON", {}, nullptr},
+        {"ResponseReceived", "", {}, nullptr},
+        {"ResponseReceived", R"({"consents":null,"shouldCollectConsent":true})", {}, nullptr},
     };
     for (const auto& [answer, text, count, error] : cases) {
         Answer("showFirstLayerIfNeeded", answer, text);

@@ -70,6 +70,13 @@ TEST(AgeCompliance, IsCheckedOnceAtATime) {
     ComeFrom("BR", "", "Granted");
     Scripted::StartConsents("");
     UserAgeRangeConsentView view, other;
+    const char* phone = "com.halvorn.useragerange.UserAgeRangeManager";
+    Java::Script(phone, "getAgeSignal", [](const JavaCall&) { throw JavaError("not today"); });
+    const Task<ConsentViewResult> failed = view.Show();
+    RunFrames(5);
+    EXPECT_TRUE(failed.IsDone());
+    ComeFrom("BR", "", "Granted");
+    Journal::Clear();
     const Task<ConsentViewResult> shown = view.Show();
     while (PhoneCalls("UserAgeRangeManager").empty()) RunFrames(1);
     EXPECT_EQ(other.Show().Result().Error, "Unable to check user age: another method is already checking it.");

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "engine/device/Java.h"
 #include "sdk/privacy_analytics/crash_reporting/IFirebaseCrashlyticsService.h"
 #include "tests/support/PhoneCalls.h"
 #include "tests/support/ScriptedConsent.h"
@@ -29,6 +30,13 @@ TEST(CrashReporting, KeepsAnAnswerFromBeforeTheStart) {
     auto* consents = ScriptedConsent::Start({{analyticsId, Granted}});
     consents->Answer({{analyticsId, Denied}});
     EXPECT_THAT(Calls(), ElementsAre("setCrashlyticsCollectionEnabled(true)"));
+}
+
+TEST(CrashReporting, IsMissedByNobody) {
+    Java::Remove("com.halvorn.sdk.firebase.FCrashlytics");
+    ScriptedConsent::Start({{analyticsId, Granted}});
+    auto* reports = Core::GetService<Quorvane::Firebase::IFirebaseCrashlyticsService>();
+    EXPECT_NO_THROW(reports->SetCustomKey("car", "truck"));
 }
 
 TEST(CrashReporting, SendsTextsButNoErrorObjects) {

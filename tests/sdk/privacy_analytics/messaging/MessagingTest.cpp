@@ -5,6 +5,7 @@
 
 #include "engine/core/Journal.h"
 #include "engine/device/Java.h"
+#include "engine/storage/Resources.h"
 #include "sdk/foundation/core/Core.h"
 #include "tests/support/Frames.h"
 
@@ -28,7 +29,11 @@ TEST(Messaging, HandsOnTheMakersEntries) {
     auto* messaging = Core::GetService<IFirebaseMessagingService>();
     EXPECT_EQ(messaging->LastMessageData(), Entries());
     int count = 0;
-    messaging->MessageReceived.Subscribe([&](const IFirebaseMessagingService::MessageData&) { ++count; });
+    IFirebaseMessagingService::MessageData heard;
+    messaging->MessageReceived.Subscribe([&](const IFirebaseMessagingService::MessageData& data) {
+        ++count;
+        heard = data;
+    });
     const struct {
         const char* json;
         IFirebaseMessagingService::MessageData data;
@@ -45,8 +50,19 @@ TEST(Messaging, HandsOnTheMakersEntries) {
         Java::Listener(bridge)->Call("RemoteMessageReceived", json);
         RunFrames(2);
         EXPECT_EQ(count, 1) << json;
-        EXPECT_EQ(messaging->LastMessageData(), data) << json;
+        EXPECT_EQ(heard, data) << json;
+        EXPECT_EQ(messaging->LastMessageData(), data.value_or(Entries())) << json;
     }
+}
+
+TEST(Messaging, DoesNothingOnAPhoneWithoutIt) {
+    Java::Remove(bridge);
+    Resources::Provide("Core/config.json", R"({"servicesFacade":{"ignoredInitializationFailureTypes":[
+        "Quorvane.Firebase.Android.AndroidFirebaseMessagingService"]}})");
+    auto* messaging = Core::GetService<IFirebaseMessagingService>();
+    ASSERT_TRUE(messaging);
+    EXPECT_NO_THROW(messaging->ManualRegisterNotification());
+    EXPECT_NO_THROW(messaging->ClearMessages());
 }
 
 /// The app was opened by a notification that carries these.
@@ -59,9 +75,9 @@ static void OpenWith(const Entries& extras) {
 }
 
 TEST(Messaging, FindsTheMessageThatOpenedTheApp) {
-    OpenWith({{"google.message_id", "m1"}, {"halvorn.a", "1"}, {"other", "2"}});
+    OpenWith({{"google.message_id", "m1"}, {"halvorn.a", "private"}, {"other", "private"}});
     auto* messaging = Core::GetService<IFirebaseMessagingService>();
-    EXPECT_EQ(messaging->LastMessageData(), (Entries{{"halvorn.a", "1"}}));
+    EXPECT_EQ(messaging->LastMessageData(), (Entries{{"halvorn.a", "private"}}));
     int count = 0;
     messaging->MessageReceived.Subscribe([&](const IFirebaseMessagingService::MessageData&) { ++count; });
     messaging->FetchMessages();
@@ -72,4 +88,10 @@ TEST(Messaging, FindsTheMessageThatOpenedTheApp) {
     OpenWith({{"google.message_id", "m2"}});
     messaging->FetchMessages();
     EXPECT_EQ(count, 1);
+
+    Java::Listener(bridge)->Call("RemoteMessageReceived", R"({"data":{"halvorn.a":"private"}})");
+    RunFrames(5);
+    for (const auto& entry : Journal::Since(0, {Journal::Kind::Log}))
+        for (const char* secret : {"private", "demo-token"})
+            EXPECT_EQ(entry.text.find(secret), entry.text.npos) << entry.text;
 }

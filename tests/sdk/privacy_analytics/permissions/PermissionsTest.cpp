@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "engine/device/Java.h"
 #include "engine/device/Permissions.h"
 #include "sdk/foundation/core/Core.h"
 #include "sdk/privacy_analytics/permissions/INativePermissionsService.h"
@@ -10,6 +11,12 @@
 
 using namespace engine;
 using namespace Quorvane::Native::Permissions;
+
+TEST(Permissions, CanBeAskedForOneByOneWhereTheStartCouldNot) {
+    BringOwnNeighbours("sdk_privacy_analytics_permissions");
+    Java::Remove("com.halvorn.nativepermissions.PermissionRequester");
+    EXPECT_TRUE(Core::GetService<INativePermissionsService>()->IsInitialized());
+}
 
 TEST(Permissions, AreAskedForAtTheStartAndOneByOne) {
     BringOwnNeighbours("sdk_privacy_analytics_permissions");

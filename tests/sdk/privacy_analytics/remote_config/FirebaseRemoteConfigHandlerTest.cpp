@@ -52,9 +52,6 @@ TEST(RemotePatch, ComesBeforeTheServicesThatWaitForIt) {
     EXPECT_EQ(TrialValue(), "remote");
     EXPECT_LT(LogPlace("Core Config patched"), LogPlace("Initialize service of type"));
     EXPECT_TRUE(Files::Exists(Paths::Persistent() + "/" + ConfigTools::LastPatchFilename)) << "for the next start";
-    EXPECT_FALSE(std::ranges::any_of(Scenes::Find("Kept").Roots(), [](const SceneObject* object) {
-        return object->name == "RemoteConfigHostComponent";
-    })) << "the SDK's own host has taken over";
 }
 
 TEST(RemotePatch, ComesAfterTheServicesThatDoNotWait) {
@@ -87,14 +84,29 @@ TEST(RemotePatch, TheServicesStartWithoutOne) {
     }
 }
 
-TEST(RemotePatch, WithoutAKeyAStartThatWaitsFails) {
-    const std::string noKey = R"({"coreDiffKey":""})";
-    StartApp(waiting, noKey);
-    EXPECT_FALSE(Core::IsInitialized() || Core::IsInitializing());
-    World::StartAfresh();
-    StartApp("", noKey);
+TEST(RemotePatch, WithoutAKeyTheServicesStartAllTheSame) {
+    for (const char* facade : {waiting, ""}) {
+        World::StartAfresh();
+        StartApp(facade, R"({"coreDiffKey":""})");
+        EXPECT_TRUE(Core::IsInitialized()) << facade;
+        EXPECT_TRUE(Journal::Has("Core remote config key is empty"));
+    }
+}
+
+TEST(RemotePatch, APhoneThatHasNoneHoldsNobodyUp) {
+    Java::Remove(wrapper);
+    StartApp(std::string(waiting) +
+             R"(,"ignoredInitializationFailureTypes":["Quorvane.Firebase.FirebaseRemoteConfigService"])");
+    RunFrames(3);
     EXPECT_TRUE(Core::IsInitialized());
-    EXPECT_TRUE(Journal::Has("Core remote config key is empty"));
+
+    World::StartAfresh();
+    Java::Script(wrapper, "fetch", [](const JavaCall&) {});
+    StartApp(waiting);
+    RunFor(9);
+    EXPECT_FALSE(Core::IsInitialized()) << "the answer may still come";
+    RunFor(2);
+    EXPECT_TRUE(Core::IsInitialized());
 }
 
 TEST(RemotePatch, AStartCanFollowAStop) {

@@ -18,7 +18,7 @@ using testing::ElementsAre;
 using Values = IFirebaseRemoteConfigService::Values;
 using SharedValues = IFirebaseRemoteConfigService::SharedValues;
 
-static constexpr const char* wrapper = "com.quorvane.firebase.remoteconfig.FirebaseRemoteConfigWrapper";
+static constexpr const char* remoteWrapper = "com.quorvane.firebase.remoteconfig.FirebaseRemoteConfigWrapper";
 
 namespace {
 
@@ -31,7 +31,7 @@ struct RemoteConfig : testing::Test {
         Resources::Provide("Core/config.json", R"({"core_firebaseRemoteConfig":)" + settings + "}");
     }
     void AnswerFetches(const Values& changed, bool isFetched = true) {
-        Java::Script(wrapper, "fetch", [=, this](const JavaCall& call) {
+        Java::Script(remoteWrapper, "fetch", [=, this](const JavaCall& call) {
             ++fetches;
             call.Answer("FetchSucceeded", RemoteValues(changed, isFetched));
         });
@@ -92,7 +92,7 @@ TEST_F(RemoteConfig, BringsLaterChangesToWhoeverKeepsTheValues) {
     Service().RemoteConfigUpdated.Subscribe(
         [&](const SharedValues&, std::vector<std::string> names) { changed = names; });
     const std::vector<std::string> removed{"boards", "interval"};
-    Java::Listener(wrapper)->Call("UpdateValues", RemoteValues({{"interval", "30"}, {"cars", "3"}}, true, removed));
+    Java::Listener(remoteWrapper)->Call("UpdateValues", RemoteValues({{"interval", "30"}, {"cars", "3"}}, true, removed));
     RunFrames(2);
     EXPECT_EQ(*values, (Values{{"cars", "3"}}));
     EXPECT_THAT(changed, ElementsAre("interval", "cars", "boards"));
@@ -112,7 +112,7 @@ TEST_F(RemoteConfig, EveryFetchEnds) {
     Service().RemoteConfigLoadingFailed.Subscribe([&] { ++reported; });
     for (const auto& [what, fetch] : cases) {
         failures = reported = 0;
-        Java::Script(wrapper, "fetch", fetch);
+        Java::Script(remoteWrapper, "fetch", fetch);
         Service().FetchRemoteConfig();
         Fetch();
         EXPECT_EQ(failures, 1) << what;

@@ -2,7 +2,7 @@
 
 #include "engine/core/World.h"
 #include "engine/storage/Resources.h"
-#include "sdk/foundation/assets/SystemLocaleProvider.h"
+#include "sdk/foundation/metadata/SystemLocaleProvider.h"
 #include "sdk/privacy_analytics/analytics/IFirebaseService.h"
 #include "tests/support/OwnNeighbours.h"
 #include "tests/support/ScriptedConsent.h"

@@ -136,6 +136,39 @@ TEST_F(Download, ReportsAFailure) {
     }
 }
 
+TEST_F(Download, KeepsTheLastDiffWhenTheAnswerIsNone) {
+    Start();
+    ConfigDiffCache::SaveConfigDiffCache("cached");
+    for (const char* page : {"<html>Try later</html>", "{", "[1]"}) {
+        reply = {.body = page};
+        Ask();
+        EXPECT_THAT(outcomes.back(), testing::HasSubstr("Error: 'no config diff'")) << page;
+        EXPECT_EQ(ConfigDiffCache::GetCachedConfigDiff(), "cached") << page;
+    }
+    reply = {.body = ""};
+    Ask();
+    EXPECT_EQ(outcomes.back(), "diff ");
+}
+
+TEST_F(Download, NeverGoesToAnotherServer) {
+    Start();
+    for (const char* diff :
+         {R"({"ConfigServiceConfigNode":{"webRequestConfiguration":{"requestUrl":"https://other.example.org/",)"
+          R"("timeoutSeconds":7}},"trial":{"value":"web"}})",
+          R"({"ConfigServiceConfigNode":{"webRequestConfiguration":null}})"}) {
+        Service().ApplyConfigDiff(diff);
+        requests.clear();
+        Ask();
+        EXPECT_THAT(Asked(), ElementsAre("runtime/get-diff-by-name")) << diff;
+    }
+    Service().ApplyConfigDiff(R"({"diffInfo":{"experimentUuid":"old"}})");
+    Service().ScheduleNextExperimentDiffCancellation();
+    reply = {.body = R"({"diffInfo":{"experimentUuid":"..","diffUuid":"get-diff"}})"};
+    requests.clear();
+    Ask();
+    EXPECT_THAT(Asked(), ElementsAre("runtime/get-diff-by-name")) << "and to no other route of this one";
+}
+
 TEST_F(Download, DeclinesTheNextExperimentWhenToldTo) {
     const auto diff = [](const std::string& experiment) {
         return R"({"diffInfo":{"experimentUuid":")" + experiment + R"(","diffUuid":"d/2"}})";
@@ -149,7 +182,6 @@ TEST_F(Download, DeclinesTheNextExperimentWhenToldTo) {
         {"the same one", diff("old"), false},
         {"none", diff(""), false},
         {"no name", R"({"trial":{}})", false},
-        {"no JSON", "{", false},
     };
     for (const auto& [what, next, isDeclined] : cases) {
         SCOPED_TRACE(what);

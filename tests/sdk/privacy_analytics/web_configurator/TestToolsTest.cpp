@@ -56,7 +56,7 @@ TEST_F(TestTools, TheServerLearnsWhenADiffIsInForce) {
         const char *isOn, *header, *body;
     } cases[] = {
         {"true", "05/31/2024 10:20:30 UTC", R"({"modificationTimeStamp":"2024-05-31T10:20:30"})"},
-        {"true", "5/6/2024 10:20:30", R"({"modificationTimeStamp":"2024-05-06T10:20:30"})"},
+        {"true", "5/6/2024 9:20:30", R"({"modificationTimeStamp":"2024-05-06T09:20:30"})"},
         {"true", "05/31/2024", ""},
         {"true", "31.05.2024 10:20:30", ""},
         {"true", "", ""},

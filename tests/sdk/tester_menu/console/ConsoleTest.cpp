@@ -4,7 +4,7 @@
 #include "engine/core/Threads.h"
 #include "engine/device/Device.h"
 #include "sdk/tester_menu/console/Buffer.h"
-#include "sdk/tester_menu/document/UIStyles.h"
+#include "sdk/tester_menu/contract/UIStyles.h"
 #include "tests/sdk/tester_menu/console/ShownConsole.h"
 
 using namespace engine;

@@ -44,12 +44,16 @@ TEST_F(LogFiles, RecordWhatWasKeptAndWhatFollows) {
     EXPECT_EQ(Text("Log 26-12-17 23-59-46.log"), "one\nStarted writing log\ntwo\n");
 }
 
-TEST_F(LogFiles, EndWithTheApp) {
-    console.StartRecordingLog(false);
-    Log::Info("one");
-    Loop::Quit();
-    RunFrames(1);
-    EXPECT_THAT(Text("Partial 26-12-17 23-59-46.log"), EndsWith("\nLog closed normally\n"));
+TEST_F(LogFiles, EndWithTheAppAndWithTheSdk) {
+    const std::pair<const char*, void (*)()> ends[] = {{"sdk", [] { Core::Deinitialize([] { Core::Initialize(); }); }},
+                                                       {"app", [] { Loop::Quit(); }}};
+    for (const auto& [what, end] : ends) {
+        Core::GetService<Quorvane::TesterGUI::TesterGUIService>()->console->StartRecordingLog(false);
+        Log::Info("one");
+        end();
+        RunFrames(1);
+        EXPECT_THAT(Text("Partial 26-12-17 23-59-46.log"), EndsWith("\nLog closed normally\n")) << what;
+    }
 }
 
 TEST_F(LogFiles, AreShownInPlaceOfTheLiveLog) {

@@ -1,7 +1,7 @@
 #include "engine/core/Journal.h"
 #include "engine/storage/SettingsStore.h"
 #include "sdk/foundation/core/Core.h"
-#include "sdk/tester_menu/ITesterGUIService.h"
+#include "sdk/tester_menu/contract/ITesterGUIService.h"
 #include "tests/sdk/tester_menu/elements/PanelSection.h"
 
 using namespace engine;

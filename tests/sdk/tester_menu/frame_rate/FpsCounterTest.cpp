@@ -49,6 +49,12 @@ TEST(FpsGraph, PaintsABarForEachFrame) {
     }
 }
 
+TEST(FpsGraph, KeepsASizeThatCanBeRead) {
+    const Measured tiny(R"("fpsCounterSettings": {"sampleCount": 0, "textureHeight": 0})");
+    EXPECT_EQ(tiny.counter.displayer->Texture()->Width(), 16);
+    EXPECT_EQ(tiny.counter.displayer->Texture()->Height(), 4);
+}
+
 TEST_F(FpsCounter, ShowsWhatItHasMeasured) {
     menu->ShowFPSCounter();
     menu->SetFPSPosition({0.1f, 0.2f, 0.5f, 0.3f});

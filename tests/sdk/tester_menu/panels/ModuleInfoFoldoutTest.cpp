@@ -4,7 +4,7 @@
 #include "engine/device/Device.h"
 #include "engine/net/Http.h"
 #include "engine/storage/Resources.h"
-#include "sdk/tester_menu/document/UIStyles.h"
+#include "sdk/tester_menu/contract/UIStyles.h"
 #include "sdk/tester_menu/panels/VersionChecker.h"
 #include "tests/sdk/tester_menu/FilledPanel.h"
 

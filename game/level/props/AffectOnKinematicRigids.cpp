@@ -1,0 +1,5 @@
+#include "game/level/props/AffectOnKinematicRigids.h"
+
+using namespace engine;
+
+DESCRIBE(AffectOnKinematicRigids, Component) {}

@@ -1,0 +1,5 @@
+#include "game/level/scenery/BoostController.h"
+
+using namespace engine;
+
+DESCRIBE(BoostController, Component) {}

@@ -1,0 +1,5 @@
+#include "game/level/set_pieces/TimeDebug.h"
+
+using namespace engine;
+
+DESCRIBE(TimeDebug, Component) {}

@@ -1,0 +1,7 @@
+#include "game/level/ui/SetLocalPositionAtAwake.h"
+
+using namespace engine;
+
+DESCRIBE(SetLocalPositionAtAwake, Component) {
+    FIELDS(awakeLocalPos);
+}

@@ -1,0 +1,5 @@
+#include "game/level/volumes/ShowParticleTrigger.h"
+
+using namespace engine;
+
+DESCRIBE(ShowParticleTrigger, Component) {}

@@ -1,0 +1,5 @@
+#include "game/vehicles/cameras/ForceCameraChaseTrigger.h"
+
+using namespace engine;
+
+DESCRIBE(ForceCameraChaseTrigger, Component) {}

@@ -1,0 +1,22 @@
+#include "game/vehicles/car/VehicleEndGameConditions.h"
+
+#include "game/core/flow/GameManager.h"
+#include "game/vehicles/car/RearWheelDrive.h"
+
+using namespace engine;
+
+void VehicleEndGameConditions::CheckSpeed() {
+    const auto* body = Get<Body>();
+    auto* vehicle = Get<RearWheelDrive>();
+    if (!GameManager::inGameplay || GameManager::win || !body || !vehicle) return;
+    if (body->Velocity().Length() > minVelocityThreshold) {
+        minVelocityTime = 0;
+        return;
+    }
+    minVelocityTime += Clock::FrameTime();
+    if (minVelocityTime > minVelocityMaxDuration) vehicle->DoEndGame(false);
+}
+
+DESCRIBE(VehicleEndGameConditions, Component) {
+    FIELDS(minVelocityThreshold, minVelocityMaxDuration);
+}

@@ -1,0 +1,5 @@
+#include "game/vehicles/damage/RigidEventSender.h"
+
+using namespace engine;
+
+DESCRIBE(RigidEventSender, engine::Component) {}

@@ -1,0 +1,46 @@
+#include "game/vehicles/damage/RolledObjectHelper.h"
+
+#include "game/vehicles/car/RearWheelDrive.h"
+
+using namespace engine;
+
+void RolledObjectHelper::Init(RearWheelDrive* vehicle, Collider* propCollider, Body* propBody) {
+    car = vehicle;
+    collider = propCollider;
+    rigid = propBody;
+    collider->isTrigger = true;
+    WaitOn();
+    isInited = true;
+}
+
+void RolledObjectHelper::WaitOn() {
+    timeToDisableKinematic = Clock::RealTime() + 2.5;
+}
+
+void RolledObjectHelper::OnTriggerEnter(Collider& other) {
+    if (other.Host()->layer == RearWheelDrive::CarLayerValue()) WaitOn();
+}
+
+void RolledObjectHelper::OnTriggerExit(Collider& other) {
+    if (other.Host()->layer == RearWheelDrive::CarLayerValue()) DisableKinematic();
+}
+
+void RolledObjectHelper::OnUpdate() {
+    if (!isInited || Clock::RealTime() <= timeToDisableKinematic) return;
+    if (car && collider && collider->WorldBounds().Overlaps(car->GetRendererBounds())) {
+        Log::Error("[ZENTOR] IS STILL IN THE CAR");
+        WaitOn();
+    } else {
+        DisableKinematic();
+    }
+}
+
+void RolledObjectHelper::DisableKinematic() {
+    if (!isInited) return;
+    isInited = false;
+    if (collider) collider->isTrigger = false;
+    if (rigid) rigid->kinematic = false;
+    SetEnabled(false);
+}
+
+DESCRIBE(RolledObjectHelper, engine::Component) {}

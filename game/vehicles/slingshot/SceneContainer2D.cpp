@@ -1,0 +1,5 @@
+#include "game/vehicles/slingshot/SceneContainer2D.h"
+
+using namespace engine;
+
+DESCRIBE(SceneContainer2D, Component) {}

@@ -1,0 +1,5 @@
+#include "game/vehicles/steering/MobileDisableAutoSwitchControls.h"
+
+using namespace engine;
+
+DESCRIBE(MobileDisableAutoSwitchControls, Component) {}

@@ -1,0 +1,198 @@
+#include "game/vehicles/steering/RigidMoveOnInput.h"
+
+#include "engine/device/Device.h"
+#include "engine/input/Input.h"
+#include "game/core/flow/GameManager.h"
+#include "game/level/slingshot/RampSlingshotController.h"
+#include "game/vehicles/CurrentVehicle.h"
+#include "game/vehicles/ShareOf.h"
+#include "game/vehicles/car/RearWheelDrive.h"
+
+using namespace engine;
+
+void RigidMoveOnInput::OnCreate() {
+    if (auto* game = GameManager::Instance()) {
+        game->OnGameplayStart.Subscribe(this, &RigidMoveOnInput::GameplayStart);
+        game->OnGameplayStop.Subscribe(this, &RigidMoveOnInput::GameplayStop);
+    }
+}
+
+void RigidMoveOnInput::OnStart() {
+    OnInitEvent.Raise(this);
+    SetEnabled(false);
+}
+
+void RigidMoveOnInput::OnDestroy() {
+    CanMove = false;
+}
+
+void RigidMoveOnInput::GameplayStart() {
+    rwd = CurrentVehicle();
+    startMousePosX = lastMousePosX = MousePos().x;
+    if (!rwd) return;
+    SetEnabled(true);
+    const PrimaryPointer pointer = Input::Pointer();
+    wasInputDown = pointer.held || pointer.down;
+    OnStartSteeringEvent.Raise();
+}
+
+void RigidMoveOnInput::GameplayStop() {
+    OnStopSteeringEvent.Raise();
+    SetEnabled(false);
+}
+
+void RigidMoveOnInput::OnUpdate() {
+    if (!rwd || HasEnded() || !ReadInput()) return;
+    if (isMoveAvailable()) {
+        FollowInput();
+        Slide();
+    }
+    isForcingAngularVelocity = false;
+    if (isRotateAvailable()) Turn();
+    lastMousePosX = MousePos().x;
+    lastMoveTarget = moveTarget;
+    lastPosition = rwd->rigid->Position().x;
+    Tell();
+}
+
+bool RigidMoveOnInput::HasEnded() {
+    const bool isUpsideDown = rwd->rigid->Host()->Up().y < 0;
+    const bool isAtRest =
+        RearWheelDrive::IsMinVelocityReached() || (isUpsideDown && RearWheelDrive::IsMinVelocityTwiceReached());
+    if (rwd->afterJump && isAtRest) {
+        GameplayStop();
+        rwd->EnableBraking();
+        return true;
+    }
+    if (!rwd->afterFirstHit && !rwd->braking && rwd->boostTimeNormalized() > 0) return false;
+    GameplayStop();
+    return true;
+}
+
+void RigidMoveOnInput::InputDown() {
+    if (wasInputDown) return;
+    wasInputDown = true;
+    startMousePosX = lastMousePosX = MousePos().x;
+}
+
+/// False while a finger is down whose press was not for the steering.
+bool RigidMoveOnInput::ReadInput() {
+    const PrimaryPointer pointer = Input::Pointer();
+    if (pointer.up) {
+        wasInputDown = false;
+    } else if (pointer.down && !wasInputDown) {
+        InputDown();
+    } else if (pointer.held) {
+        if (!wasInputDown) return false;
+        const float x = MousePos().x, width = Device::facts.screenSize.x;
+        currentMouseViewportDeltaX = (x - startMousePosX) / width;
+        currentMouseFixedDeltaX = (x - lastMousePosX) * 1080 / width;
+        if (std::fabs(currentMouseFixedDeltaX) > 0.001f && isInputGoRight != (currentMouseFixedDeltaX > 0)) {
+            isInputGoRight = !isInputGoRight;
+            if (resetInputOnOppositeDirection) startMousePosX = x;
+        }
+    }
+    return true;
+}
+
+void RigidMoveOnInput::FollowInput() {
+    const float follow = GetMoveMultiplier(*rwd->rigid) * globalMoveSpeedMultiplier * Clock::FrameTime();
+    if (isSliderOnly) {
+        moveTarget = moveFactorSpeedSlider > 0 ? Lerp(moveTarget, sliderMoveTarget, moveFactorSpeedSlider * follow)
+                                               : sliderMoveTarget;
+    } else if (!Input::Pointer().held) {
+        return;
+    } else if (useViewportOffset) {
+        moveTarget =
+            moveRangeMinMax * Clamp(ShareOf(currentMouseViewportDeltaX, viewportPercentToMaxPos, 0), -1.0f, 1.0f);
+    } else {
+        moveTarget = Clamp(moveTarget + currentMouseFixedDeltaX * 0.4f * follow, -moveRangeMinMax, moveRangeMinMax);
+    }
+}
+
+void RigidMoveOnInput::Slide() {
+    Body& body = *rwd->rigid;
+    const Vector3 position = body.Position();
+    moveTargetFixedDelta = moveTarget - lastMoveTarget;
+    positionFixedDelta = 0;
+    if (std::fabs(position.x - moveTarget) <= 0.005f) return;
+    const float rate = isSliderOnly ? moveSpeedSlider : useViewportOffset ? moveSpeedViewport : moveSpeed;
+    const float share = Clock::FrameTime() * rate * GetSpeedMultiplier(body) * globalMoveSpeedMultiplier;
+    const float x = Lerp(position.x, moveTarget, share);
+    body.MoveTo({x, position.y, position.z});
+    positionFixedDelta = x - lastPosition;
+}
+
+/// The nose follows the movement and comes back by itself.
+void RigidMoveOnInput::Turn() {
+    const float frameTime = Clock::FrameTime();
+    const float speedMultiplier = GetSpeedMultiplier(*rwd->rigid);
+    const float way = rotUseMoveInsteadPos ? moveTargetFixedDelta : positionFixedDelta;
+    const float gain = (rotUseMoveInsteadPos ? 360 : 720) * rotateFactor * speedMultiplier;
+    const float restoring = rotateRestoreSpeed * speedMultiplier * (rotUseMoveInsteadPos ? 1 : 1.5f);
+    if (Input::Pointer().held && std::fabs(way) > 0.001f)
+        rotateTarget = Clamp(rotateTarget + frameTime * way * gain, -rotateRangeMinMin, rotateRangeMinMin);
+    rotateTarget = Lerp(rotateTarget, 0, frameTime * restoring * globalRotSpeedMultiplier);
+    TurnBody(frameTime * rotateSpeed * speedMultiplier * globalRotSpeedMultiplier);
+}
+
+void RigidMoveOnInput::TurnBody(float share) {
+    Body& body = *rwd->rigid;
+    const Quaternion rotation = body.Rotation();
+    Vector3 angles = rotation.Angles();
+    angles.y = rotateTarget;
+    if (useAxisZ) angles.z = rotateTarget * multiplierAxisZ;
+    const Quaternion goal = Quaternion::Euler(angles);
+    if (AngleBetween(rotation, goal) <= 0.05f) return;
+    if (forceAngularVelocityToZero) {
+        if (rwd->allWheelsInAir) return;
+        const Vector3 spin = body.Spin();
+        body.SetSpin({spin.x, spin.y * 0.33f, spin.z});
+    }
+    isForcingAngularVelocity = true;
+    body.TurnTo(Slerp(rotation, goal, share));
+}
+
+void RigidMoveOnInput::Tell() {
+    targetFactor = ShareOf(moveTarget, moveRangeMinMax, targetFactor);
+    positionFactor = ShareOf(lastPosition, moveRangeMinMax, positionFactor);
+    rotateTargetFactor = ShareOf(rotateTarget, rotateRangeMinMin, rotateTargetFactor);
+    OnTargetAndCurrentFactorEvent.Raise(targetFactor, positionFactor, rotateTargetFactor);
+    OnTargetAndCurrentValueEvent.Raise(moveTarget, lastPosition, rotateTarget);
+}
+
+void RigidMoveOnInput::SetValueFromSlider(float value) {
+    if (isSliderOnly) sliderMoveTarget = moveRangeMinMax * value;
+}
+
+bool RigidMoveOnInput::isMoveAvailable() const {
+    if (!rwd || rwd->braking) return false;
+    if (rwd->allWheelsInAir) return moveInAir || (moveInAirWhenBoost && rwd->addFlyingBoost);
+    if (rwd->afterJump || !useBeforeJump) return rwd->undestroyableSemafor > 0;
+    const auto* slingshot = RampSlingshotController::Instance();
+    return !slingshot || !slingshot->SlingshotEnabled();
+}
+
+bool RigidMoveOnInput::isRotateAvailable() const {
+    if (isMoveAvailable()) return true;
+    return rwd && rwd->allWheelsInAir && (rotateInAir || (rotInAirWhenBoost && rwd->addFlyingBoost));
+}
+
+Vector2 RigidMoveOnInput::MousePos() const {
+    const Vector2 position = Input::Pointer().position, screen = Device::facts.screenSize;
+    if (!useViewportOffset) return position;
+    return {Clamp(position.x, 0.0f, screen.x), Clamp(position.y, 0.0f, screen.y)};
+}
+
+Vector2 RigidMoveOnInput::MouseViewportPos() const {
+    return MousePos() / Device::facts.screenSize;
+}
+
+DESCRIBE(RigidMoveOnInput, Component) {
+    FIELDS(globalMultiplier, multipierByVelocity, forceAngularVelocityToZero, resetInputOnOppositeDirection,
+           moveByVelocity, globalMoveSpeedMultiplier, useViewportOffset, viewportPercentToMaxPos, moveSpeedViewport,
+           moveFactorSpeedSlider, moveSpeedSlider, useBeforeJump, moveInAir, moveInAirWhenBoost, moveRangeMinMax,
+           moveSpeed, globalRotSpeedMultiplier, rotUseMoveInsteadPos, rotateInAir, rotInAirWhenBoost, rotateFactor,
+           rotateSpeed, rotateRestoreSpeed, rotateRangeMinMin, useAxisZ, multiplierAxisZ);
+    OPERATIONS(UseOnlySlider, SetValueFromSlider, InputDown, InputUp);
+}

@@ -1,0 +1,5 @@
+#include "game/vehicles/triggers/ForceHitOnVehicle.h"
+
+using namespace engine;
+
+DESCRIBE(ForceHitOnVehicle, Component) {}
