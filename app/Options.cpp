@@ -25,6 +25,8 @@ Options Options::Read(int count, const char* const* arguments) {
             options.headless = true;
         else if (argument == "--runs")
             options.runs = ReadNumber(argument, value(), 10000);
+        else if (argument == "--screens")
+            options.screens = true;
         else if (argument == "--distances")
             options.distances = ReadNumber(argument, value(), 1000);
         else if (argument == "--picture")

@@ -6,6 +6,7 @@ struct Options {
     std::string edition = "Edition01";
     bool headless = false;  ///< played by script without a window
     int runs = 0;           ///< so many of them then; with 0 it goes on through the first levels
+    bool screens = false;   ///< the screens around the game are opened, used and closed; no window
     int distances = 0;      ///< with so many runs for each upgrade level it is measured how far they carry; no window
     std::string picture;    ///< file for a picture of the game; no window either
     double at = 3;          ///< seconds that a person waits for that picture

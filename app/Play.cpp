@@ -4,6 +4,7 @@
 #include <random>
 
 #include "app/scripted/DistancePlayer.h"
+#include "app/scripted/ScreenPlayer.h"
 #include "app/scripted/ScriptedPlay.h"
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioClip.h"
@@ -92,6 +93,7 @@ int PlayHeadless(const Options& options) {
     Device::facts.headless = true;
     const int result = options.distances > 0 ? MeasureDistances(options.distances)
                        : HasFaults()         ? 1
+                       : options.screens     ? !PlayScreens()
                                              : ScriptedPlay(options.runs);
     if (errors > 0) std::fprintf(stderr, "game: %d errors\n", errors.load());
     End();
@@ -101,9 +103,9 @@ int PlayHeadless(const Options& options) {
 }  // namespace
 
 int Play(const Options& options) {
-    Log::ShowFrom(Log::Severity(3));
+    Log::ShowFrom(Log::Severity::Nothing);
     Log::AddListener(&TellFault);
-    const bool isHeadless = options.headless || options.distances > 0;
+    const bool isHeadless = options.headless || options.screens || options.distances > 0;
     const bool isForPlayer = !isHeadless && options.picture.empty();
     if (isForPlayer) {
         UseEdition(options.edition, PROJECT_FOLDER "/package/" + options.edition);

@@ -50,7 +50,7 @@ show_progress() {
                 echo "  $percent %"
                 told=$percent
             fi
-        elif [[ $line != "ninja: "* || $line == *error* || $line == *stopped* ]]; then
+        elif [[ $line != "ninja: "* && $line != "-- "* || $line == *error* || $line == *stopped* ]]; then
             [[ -t 1 ]] && printf '\r\033[K'
             printf '%s\n' "$line"
         fi

@@ -3,11 +3,18 @@
 #include "app/scripted/Steps.h"
 #include "app/scripted/TrashCollector.h"
 #include "engine/core/Clock.h"
+#include "engine/device/Device.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/delivery/TrainGameManager.h"
+#include "game/delivery/cabin/CabinServiceManager.h"
+#include "game/delivery/cabin/PlanePassenger.h"
+#include "game/delivery/garage/SpinTheTrain.h"
 #include "game/delivery/stops/TrainResultPage.h"
+#include "game/delivery/wallet/TrainChest.h"
+#include "game/delivery/wallet/TrainCoinsManager.h"
 
 using namespace engine;
 
@@ -24,11 +31,58 @@ static void Drive() {
     Frame();
 }
 
+/// Taps a closed chest that is near and in sight. It pays a moment later.
+static bool OpenChest() {
+    const Camera* camera = Camera::Main();
+    if (!camera) return false;
+    const Vector2 screen = Device::facts.screenSize;
+    for (TrainChest* chest : FindAll<TrainChest>()) {
+        const Vector3 middle = chest->Host()->PointToWorld({0, 1, 0}), pixel = camera->WorldToScreen(middle);
+        const bool isInSight = pixel.z > 0 && std::fabs(pixel.x / screen.x - 0.5f) < 0.4f &&
+                               std::fabs(pixel.y / screen.y - 0.58f) < 0.12f;
+        if (chest->isOpen || !isInSight || Distance(camera->Position(), middle) > 45) continue;
+        Release();
+        Touch(pixel.XY());
+        Frame();
+        Release();
+        if (chest->isOpen) std::printf("  a chest  ");
+        return chest->isOpen;
+    }
+    return false;
+}
+
+/// Once a day: opens it, stops it and takes what is under the arrow.
+static void TurnWheel() {
+    const auto* wheel = SpinTheTrain::Instance();
+    if (!wheel || wheel->WasUsedToday() || !TapAll("Open wheel")) return;
+    if (TapWhenReady("Stop wheel") && TapWhenReady("Take prize") && wheel->WasUsedToday()) std::printf("  the wheel  ");
+    TapAll("Wheel back");
+}
+
+/// Opens the cabin when somebody wishes something, and serves each wish.
+static void ServeCabin() {
+    if (!Ready("Bell") || !CabinServiceManager::Instance()) return;
+    if (CabinServiceManager::Instance()->ActiveNeedsCount() == 0) return;
+    TapAll("Bell");
+    WaitFor("Back to driving");
+    const int before = CabinServiceManager::Instance()->bonusEarnings();
+    for (const char* need : {"Serve drink", "Serve meal", "Serve pillow"}) TapAll(need);
+    Wait([&] { return CabinServiceManager::Instance()->bonusEarnings() > before; }, 3);
+    if (CabinServiceManager::Instance()->bonusEarnings() > before) std::printf("  a wish  ");
+    TapAll("Back to driving");
+}
+
 /// Lessons stop the game until they are followed.
 static void PlayOn() {
     if (IsCollectingTrash()) return CollectTrash();
     if (TapAll("Lesson button") || TapAll("Add")) return;
     if (Clock::TimeScale() == 0) BuyUpgrades();
+    const auto* game = TrainGameManager::Instance();
+    if (game && Clock::TimeScale() > 0 && !game->loadingUnloadingMode) {
+        if (OpenChest()) return;
+        TurnWheel();
+        ServeCabin();
+    }
     Drive();
 }
 

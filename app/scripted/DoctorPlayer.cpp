@@ -6,6 +6,7 @@
 #include "game/characters/doctor/DoctorMiniGameTarget.h"
 #include "game/characters/doctor/MiniGameBase.h"
 #include "game/core/flow/GameManager.h"
+#include "game/core/levels/LevelSelectController.h"
 #include "game/economy/scoring/BonusLevelResultPage.h"
 
 using namespace engine;
@@ -29,10 +30,9 @@ static void Treat(const MiniGameBase& game) {
 }
 
 /// The offer costs a video, which may still be on its way: then the menu offers it again.
-static bool OpenClinic() {
+static bool OpenClinic(const char* offer) {
     constexpr int mostTries = 10;
     const auto isOpen = [] { return Ready("Tweezers") != nullptr; };
-    const char* offer = "Help";
     for (int i = 0; i < mostTries && TapWhenReady(offer); ++i) {
         if (Wait([&] { return isOpen() || Ready("OK"); }) && isOpen()) return true;
         if (!TapWhenReady("OK")) return false;
@@ -41,18 +41,32 @@ static bool OpenClinic() {
     return false;
 }
 
-static bool HelpDriver() {
-    if (!OpenClinic() || !TapWhenReady("Tweezers") || !MiniGameBase::Instance) return false;
+static bool HelpDriver(const char* offer) {
+    const std::string level = LevelName();
+    if (!OpenClinic(offer) || !TapWhenReady("Tweezers") || !MiniGameBase::Instance) return false;
     Treat(*Ref<MiniGameBase>(MiniGameBase::Instance));
     const Button* pay = WaitFor("Pay");
     if (!pay || !Collect(*pay, BonusLevelResultPage::Instance()->totalGetReward, IsMenuReady)) return false;
-    Report("doctor  %.0f %% treated", 100 * MiniGameBase::MiniGameProgress);
+    Report("%s  doctor  %.0f %% treated", level.c_str(), 100 * MiniGameBase::MiniGameProgress);
     return true;
 }
 
+/// Whether the menu has the doctor's button, and this level's patient hasn't been seen yet.
+static bool IsPatientWaiting(const std::set<std::string>& treated) {
+    return !treated.contains(LevelName()) && Ready("Doctor");
+}
+
 bool DoctorPlayer::PlayRun() {
+    if (!Wait(IsMenuReady)) return false;
     const bool isOffered = GameManager::PopupType() == GameManager::PopupTypeEnum::BonusLevel;
-    return isOffered ? HelpDriver() : LevelPlayer::PlayRun();
+    if (!isOffered && !IsPatientWaiting(treatedOn)) return LevelPlayer::PlayRun();
+    treatedOn.insert(LevelName());
+    return HelpDriver(isOffered ? "Help" : "Doctor");
+}
+
+bool DoctorPlayer::IsDone() const {
+    const auto* controller = LevelSelectController::Instance();
+    return controller && treatedOn.size() >= controller->levelParameters.size();
 }
 
 }  // namespace scripted

@@ -3,10 +3,14 @@
 
 namespace scripted {
 
-/// Helps the driver between the levels whenever the menu offers it; that is a run of its own.
+/// Helps the driver between the runs, once on each level; that is a run of its own.
 class DoctorPlayer : public LevelPlayer {
 public:
     bool PlayRun() override;
+    bool IsDone() const override;
+
+private:
+    std::set<std::string> treatedOn;  ///< levels
 };
 
 }  // namespace scripted

@@ -19,6 +19,12 @@ static const char* HowItEnded() {
     return GameManager::skipWasUsed ? "given up" : "landed";
 }
 
+/// Presses the button again when an offer came in between.
+static bool HasStarted() {
+    if (IsRunOver() && IsMenuReady()) Tap(*Ready("Play"));
+    return !IsRunOver();
+}
+
 void LevelPlayer::Prepare() {
     BuyUpgrades();
 }
@@ -37,7 +43,7 @@ bool LevelPlayer::PlayRun() {
     constexpr double longestRun = 120;
     if (!Wait(IsMenuReady)) return false;
     Prepare();
-    if (!TapWhenReady("Play") || !Wait([] { return !IsRunOver(); })) return false;
+    if (!Wait(HasStarted)) return false;
     const std::string level = LevelName();
     levels.insert(level);
     for (const double end = Played() + longestRun; !IsRunOver() && Played() < end;) Drive();

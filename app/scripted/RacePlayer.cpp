@@ -34,15 +34,23 @@ static float FreeLane(const Places& obstacles, float range, float now) {
     float best = now, lowest = 1e9f;
     for (int lane = -8; lane <= 8; ++lane) {
         const float x = range * float(lane) / 8;
-        float cost = std::abs(x - now) * 0.1f + std::abs(x) * 0.02f;
+        float cost = std::abs(x - now) * 0.1f + std::abs(x) * 0.12f;
         for (const Vector3& obstacle : obstacles) cost += std::max(0.0f, width - std::abs(obstacle.x - x)) * 10;
         if (cost < lowest) lowest = cost, best = x;
     }
     return best;
 }
 
+static float WayRound(const SceneObject& road, const TransformMoveOnInput& steering) {
+    Places obstacles;
+    AddAhead<SlowDownTrigger>(obstacles, road);
+    AddAhead<JumpTrigger>(obstacles, road);
+    AddAhead<OpponentBackwardsAnimController>(obstacles, road);
+    return FreeLane(obstacles, steering.moveRangeMinMax, steering.Host()->LocalPosition().x);
+}
+
 void RacePlayer::Prepare() {
-    if (looks) BuyUpgrades();
+    BuyUpgrades();
     looks = !looks;
     pitTime = 0;
     revives = 0;
@@ -81,13 +89,8 @@ void RacePlayer::Drive() {
             Frame();
             pitTime += float(Played() - start);
         } else {
-            Places obstacles;
-            if (looks) {
-                AddAhead<SlowDownTrigger>(obstacles, *race->Host());
-                AddAhead<JumpTrigger>(obstacles, *race->Host());
-                AddAhead<OpponentBackwardsAnimController>(obstacles, *race->Host());
-            }
-            SteerTo(*vehicle, FreeLane(obstacles, vehicle->moveRangeMinMax, vehicle->Host()->LocalPosition().x));
+            SteerTo(*vehicle, looks ? WayRound(*race->Host(), *vehicle)
+                                    : vehicle->moveRangeMinMax * float(std::sin(Played())));
         }
         place = race->CurrentPlaceIndex();
         racers = race->AllPlaceIndex;

@@ -4,7 +4,7 @@
 namespace scripted {
 
 /// Steers a kart round what lies on the road, taps the pit crew on, and takes up the offer to go on after a crash.
-/// Every second race it drives without looking, so that races are lost as well.
+/// Every second race it weaves across the road without looking, so that races are lost as well.
 class RacePlayer : public LevelPlayer {
     void Prepare() override;
     void Drive() override;

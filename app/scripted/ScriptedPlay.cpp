@@ -12,7 +12,6 @@
 #include "app/scripted/SlingPlayer.h"
 #include "app/scripted/Steps.h"
 #include "engine/core/Clock.h"
-#include "engine/ui/Button.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 
 using namespace scripted;
@@ -44,8 +43,7 @@ int ScriptedPlay(int runs) {
     const auto player = PlayerOfEdition();
     for (int run = 0; runs > 0 ? run < runs : !player->IsDone(); ++run) {
         if ((runs > 0 || run < mostRuns) && player->PlayRun()) continue;
-        for (const engine::Button* b : engine::FindAll<engine::Button>()) std::fprintf(stderr, "DBG %s %d\n", b->ObjectName().c_str(), int(Ready(b->ObjectName().c_str()) != nullptr));
-        std::fprintf(stderr, "game: stuck after %d runs and %.0f seconds\n", run, Played());
+        std::fprintf(stderr, "game: stuck after %d runs and %.0f seconds; buttons: %s\n", run, Played(), Buttons().c_str());
         return 1;
     }
     return 0;

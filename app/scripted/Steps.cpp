@@ -4,9 +4,9 @@
 #include <cstdio>
 
 #include "engine/core/Loop.h"
-#include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/CanvasPicture.h"
 #include "engine/ui/UiRect.h"
 #include "game/core/edition/MultiProjectTypeConfig.h"
 #include "game/core/flow/GameManager.h"
@@ -59,15 +59,25 @@ void Release() {
     Frame();
 }
 
+/// In sight, and nothing lies over it.
 static bool CanPress(const Button& button) {
-    const Vector2 place = Middle(*button.Host()), size = Device::facts.screenSize;
-    return button.CanInteract() && place.x >= 0 && place.y >= 0 && place.x < size.x && place.y < size.y;
+    if (!button.CanInteract()) return false;
+    const SceneObject* hit = CanvasPicture::Take().Hit(Middle(*button.Host()));
+    while (hit && hit != button.Host()) hit = hit->Parent();
+    return hit;
 }
 
 const Button* Ready(const char* name) {
     for (const Button* button : FindAll<Button>())
         if (button->ObjectName() == name && CanPress(*button)) return button;
     return nullptr;
+}
+
+std::string Buttons() {
+    std::string names;
+    for (const Button* button : FindAll<Button>())
+        if (CanPress(*button)) names += (names.empty() ? "" : ", ") + button->ObjectName();
+    return names;
 }
 
 const Button* WaitFor(const char* name) {
@@ -102,6 +112,8 @@ bool TapAll(const std::string& name) {
 }
 
 bool IsMenuReady() {
+    for (const char* later : {"Bonus later", "Rate later", "Wheel back", "Claim prize", "Later"})
+        if (const Button* button = Ready(later)) Tap(*button);
     return Ready("Play") != nullptr;
 }
 

@@ -28,13 +28,16 @@ void Release();
 
 /// The button of that name, if a player could press it now.
 const engine::Button* Ready(const char* name);
-/// The same as soon as it can be pressed; null when that takes too long.
+/// The names of all that a player could press now.
+std::string Buttons();
+/// The button as soon as it can be pressed; null when that takes too long.
 const engine::Button* WaitFor(const char* name);
 void Tap(const engine::Button& button);
 bool TapWhenReady(const char* name);
 /// Every button of that name that can be pressed now; false when there is none.
 bool TapAll(const std::string& name);
 
+/// Puts off what is offered in front of the menu.
 bool IsMenuReady();
 bool IsRunOver();
 const std::string& LevelName();

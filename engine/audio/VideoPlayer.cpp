@@ -45,6 +45,7 @@ RESOURCE_READER(VideoClip, ReadVideoClip, ".mp4", ".webm");
 }  // namespace
 
 void VideoPlayer::SetUrl(const std::string& address) {
+    still.clear();
     url = address;
     clip = nullptr;
     facts = FactsOf(url);
@@ -53,6 +54,7 @@ void VideoPlayer::SetUrl(const std::string& address) {
 }
 
 void VideoPlayer::SetClip(VideoClip* now) {
+    still.clear();
     url.clear();
     clip = now;
     facts = now ? *now : VideoFacts();
@@ -82,13 +84,30 @@ void VideoPlayer::Advance(double seconds) {
     if (hasEnded) endReached.Raise(this);
 }
 
+/// What a saved file shows when it is a picture, else a dark square.
+static std::vector<Color32> StillOf(const std::string& url, int width, int height) {
+    constexpr std::string_view local = "file://";
+    std::vector<Color32> still(size_t(width) * size_t(height), Color32(30, 34, 46));
+    const auto bytes = Files::TryRead(url.starts_with(local) ? url.substr(local.size()) : url);
+    Texture* picture = bytes && !bytes->empty() ? Texture::Decode(*bytes) : nullptr;
+    if (!picture) return still;
+    for (int y = 0; y < height; ++y) {
+        const int row = y * picture->Height() / height * picture->Width();
+        for (int x = 0; x < width; ++x)
+            still[size_t(y * width + x)] = picture->Pixels()[size_t(row + x * picture->Width() / width)];
+    }
+    Destroy(picture);
+    return still;
+}
+
 /// A still picture whose lower edge fills up.
 void VideoPlayer::ShowProgress() {
     if (!target || !Render::IsDrawing()) return;
     const int width = target->Width(), height = target->Height();
     const int bar = std::max(height / 40, 1), done = int(double(width) * position / std::max(facts.length, 0.001f));
     if (std::exchange(shownProgress, done) == done) return;
-    std::vector<Color32> pixels(size_t(width) * size_t(height), Color32(30, 34, 46));
+    if (still.size() != size_t(width) * size_t(height)) still = StillOf(url, width, height);
+    std::vector<Color32> pixels = still;
     for (int row = 0; row < bar; ++row) std::fill_n(pixels.begin() + row * width, done, Color32(240, 196, 64));
     target->SetPixels(std::move(pixels));
     target->Upload();

@@ -56,7 +56,8 @@ private:
     VideoFacts facts;
     double position = 0;
     uint64_t startFrame = 0;
-    int shownProgress = -1;  ///< pixels
+    std::vector<Color32> still;  ///< as large as the target; empty until it is shown
+    int shownProgress = -1;      ///< pixels
     bool isPlaying = false;
 };
 

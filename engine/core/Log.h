@@ -7,7 +7,7 @@ namespace engine {
 /// The engine's own log: one line for each event, on the console and in the journal. Any thread.
 class Log {
 public:
-    enum class Severity { Info, Warning, Error };
+    enum class Severity { Info, Warning, Error, Nothing };
 
     struct Line {
         Severity severity;
@@ -25,7 +25,7 @@ public:
     static void Failure(std::string_view where);
 
     static void AddListener(Listener listener);
-    /// Only lines of at least this severity reach the console; tests read the journal.
+    /// Only lines of at least this severity reach the console, none with `Nothing`; tests read the journal.
     static void ShowFrom(Severity severity);
 };
 

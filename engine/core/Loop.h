@@ -69,6 +69,6 @@ public:
 #define ENGINE_HOOK_NAME(line) ENGINE_HOOK_NAME_NOW(line)
 #define ENGINE_HOOK_NAME_NOW(line) phaseHook##line
 /// PHASE_HOOK(Phase::Input, TakeInput); hooks of one phase run in the order of their names.
-#define PHASE_HOOK(phase, function)                                      \
-    [[maybe_unused]] static const bool ENGINE_HOOK_NAME(__LINE__) =      \
+#define PHASE_HOOK(phase, function)                                    \
+    [[maybe_unused]] static const bool ENGINE_HOOK_NAME(__COUNTER__) = \
         (::engine::Loop::Hook(phase, #function, &function), true)

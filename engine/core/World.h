@@ -22,6 +22,6 @@ public:
 
 #define ENGINE_RESTART_NAME(line) ENGINE_RESTART_NAME_NOW(line)
 #define ENGINE_RESTART_NAME_NOW(line) restartHook##line
-#define RESTART_HOOK(stage, function)                                    \
-    [[maybe_unused]] static const bool ENGINE_RESTART_NAME(__LINE__) =   \
+#define RESTART_HOOK(stage, function)                                     \
+    [[maybe_unused]] static const bool ENGINE_RESTART_NAME(__COUNTER__) = \
         (::engine::World::Hook(stage, #function, &function), true)

@@ -100,5 +100,5 @@ private:
 #define ENGINE_PROCESS_NAME_NOW(line) processHook##line
 /// PROCESS_HOOK(BeforeFirstScene, ReadThreadId);
 #define PROCESS_HOOK(when, function)                                      \
-    [[maybe_unused]] static const bool ENGINE_PROCESS_NAME(__LINE__) =    \
+    [[maybe_unused]] static const bool ENGINE_PROCESS_NAME(__COUNTER__) = \
         (::engine::Scenes::Hook(::engine::Scenes::When::when, #function, &function), true)

@@ -59,13 +59,17 @@ std::string TextIn(const json& content, const char* member, const std::string& s
     return content[member];
 }
 
+/// The settings of all services, in small letters. An edition tells only what differs from the common ones.
+constexpr std::string_view settingsPlace = "resources/core/config.json";
+
 /// What a package will hold: the source of each file by its place, in small letters as `Resources` compares them.
 struct Plan {
     struct File {
         std::string place, source;
+        std::string text;  ///< instead of the source's, where several were laid over each other
     };
     std::map<std::string, File> files;
-    json facts = json::object();
+    json facts = json::object(), settings;
 
     /// Lays the files of a folder, as they stand below `place`, over what is there.
     void Add(const std::string& folder, const std::string& below = "") {
@@ -73,13 +77,21 @@ struct Plan {
             const std::string source = folder + "/" + path, place = below + path;
             const json content = place.ends_with(".json") ? ReadJson(source) : json();  // finds damaged files now
             if (const std::string over = TextIn(content, "over", source); !over.empty()) KeepCovered(place, over);
-            if (place != "app.json")
+            if (SmallLetters(place) == settingsPlace)
+                AddSettings({place, source}, content);
+            else if (place != "app.json")
                 files[SmallLetters(place)] = {place, source};
             else if (content.is_object())
                 facts.update(content);
             else
                 throw FormatError(source + " holds no facts");
         }
+    }
+
+    void AddSettings(File file, const json& changes) {
+        settings.merge_patch(changes);
+        const auto [present, isFirst] = files.try_emplace(std::string(settingsPlace), file);
+        if (!isFirst) present->second.text = settings.dump(4);
     }
 
     /// A scene or template that builds on the one whose place it takes calls that one by another path, such as
@@ -118,7 +130,10 @@ void WritePackage(const Plan& plan, const std::string& target) {
     for (const auto& [key, file] : plan.files) {
         const fs::path place = made + "/" + file.place;
         fs::create_directories(place.parent_path());
-        fs::copy_file(file.source, place);
+        if (file.text.empty())
+            fs::copy_file(file.source, place);
+        else
+            Files::Write(place, file.text);
     }
     Files::Write(made + "/app.json", plan.facts.dump(4));
     fs::remove_all(target);
@@ -141,8 +156,10 @@ void Package::Build(const std::string& contentFolder, const std::string& edition
     plan.Add(contentFolder + "/outside", "outside/");
     plan.Add(contentFolder + "/common");
     for (const std::string& folder : folders) plan.Add(folder);
-    if (const auto config = plan.files.find("resources/core/config.json"); config != plan.files.end())
-        plan.facts["configDigest"] = Digest::Md5(Files::Read(config->second.source));
+    if (const auto found = plan.files.find(std::string(settingsPlace)); found != plan.files.end()) {
+        const auto& [place, source, text] = found->second;
+        plan.facts["configDigest"] = text.empty() ? Digest::Md5(Files::Read(source)) : Digest::Md5(text);
+    }
     try {
         WritePackage(plan, target);
     } catch (const fs::filesystem_error& error) {

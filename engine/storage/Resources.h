@@ -71,6 +71,6 @@ private:
 #define ENGINE_READER_NAME(line) ENGINE_READER_NAME_NOW(line)
 #define ENGINE_READER_NAME_NOW(line) resourceReader##line
 /// RESOURCE_READER(Texture, ReadTexture, ".png", ".jpg"); beside the reader function.
-#define RESOURCE_READER(Class, function, ...)                              \
-    [[maybe_unused]] static const bool ENGINE_READER_NAME(__LINE__) =      \
+#define RESOURCE_READER(Class, function, ...)                            \
+    [[maybe_unused]] static const bool ENGINE_READER_NAME(__COUNTER__) = \
         (::engine::Resources::AddReader(typeid(Class), {__VA_ARGS__}, &function), true)

@@ -23,7 +23,7 @@ namespace {
 
 using Value = std::variant<int32_t, float, std::string>;
 constexpr std::string_view TypeLetters = "ift";
-constexpr double LongestWait = 10;  ///< seconds from a change to the disk
+constexpr double LongestWait = 0.5;  ///< seconds from a change to the disk
 
 struct Store {
     std::map<std::string, Value, std::less<>> values;

@@ -6,7 +6,7 @@
 namespace engine {
 
 /// The lasting key-value store. A change is visible at once to every reader; it reaches the disk on pause, on quit,
-/// before a scene load and within 10 s. Any thread.
+/// before a scene load and within half a second. Any thread.
 class SettingsStore {
 public:
     /// An absent key or a value of another type gives the default.

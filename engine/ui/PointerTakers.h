@@ -34,6 +34,6 @@ public:
 #define ENGINE_TAKER_NAME(line) ENGINE_TAKER_NAME_NOW(line)
 #define ENGINE_TAKER_NAME_NOW(line) pointerTaker##line
 /// POINTER_TAKER(Panels, IsOverPanel, PanelDown, PanelDragged, PanelUp); the functions are plain ones.
-#define POINTER_TAKER(order, ...)                                    \
-    [[maybe_unused]] static const bool ENGINE_TAKER_NAME(__LINE__) = \
+#define POINTER_TAKER(order, ...)                                       \
+    [[maybe_unused]] static const bool ENGINE_TAKER_NAME(__COUNTER__) = \
         (::engine::PointerTakers::Add(::engine::PointerOrder::order, {__VA_ARGS__}), true)

@@ -31,8 +31,10 @@ void UiBrush::Fill(const Rect& area, const Color& color, Texture* texture, const
     ScreenQuads::Add(ScreenLayer::Canvases, quad);
 }
 
-void UiBrush::Text(const TextLayout& text, const Font* font, float alpha) const {
-    const Rect area = shown.graphic->Area()->Area();
+void UiBrush::Text(const TextLayout& text, const Font* font, float alpha, Vector2 offset) const {
+    Rect area = shown.graphic->Area()->Area();
+    area.x += offset.x;
+    area.y += offset.y;
     constexpr float span = 100;  // one unit alone would drown in rounding
     const auto origin = Pixel({area.x, area.Top()}), right = Pixel({area.x + span, area.Top()}),
                up = Pixel({area.x, area.Top() + span});

@@ -19,7 +19,9 @@ public:
 
     void Fill(const Rect& area, const Color& color, Texture* texture, const Rect& textureArea) const;
     /// A text laid out in the rectangle.
-    void Text(const TextLayout& text, const Font* font, float alpha) const;
+    void Text(const TextLayout& text, const Font* font, float alpha) const { Text(text, font, alpha, {}); }
+    /// The same, moved by so many units.
+    void Text(const TextLayout& text, const Font* font, float alpha, Vector2 offset) const;
 
 private:
     /// None behind the camera.

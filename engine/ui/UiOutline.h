@@ -4,11 +4,11 @@
 
 namespace engine {
 
-/// The outline that a picture or text is meant to have. It is kept and not drawn.
+/// The outline of a text: its shape once more, to all four corners. That of a picture is kept and not drawn.
 class UiOutline : public Component {
 public:
     Color color{0, 0, 0, 0.5f};
-    Vector2 distance{1, -1};
+    Vector2 distance{1, -1};  ///< canvas units
 };
 
 }  // namespace engine

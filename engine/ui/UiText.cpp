@@ -2,6 +2,7 @@
 
 #include "engine/ui/Fingerprint.h"
 #include "engine/ui/UiBrush.h"
+#include "engine/ui/UiOutline.h"
 
 namespace engine {
 
@@ -48,6 +49,12 @@ float UiText::Measured(Axis axis) {
     return length.value;
 }
 
+static void Surround(TextLayout shape, const Font* font, const UiOutline& outline, float alpha, const UiBrush& brush) {
+    for (PlacedGlyph& glyph : shape.glyphs) glyph.color = outline.color.WithAlpha(1);
+    for (const Vector2 corner : {Vector2(1, 1), Vector2(1, -1), Vector2(-1, 1), Vector2(-1, -1)})
+        brush.Text(shape, font, outline.color.a * alpha, outline.distance * corner);
+}
+
 void UiText::Draw(const UiBrush& brush) const {
     const Vector2 box = Area()->Size();
     const Color solid = color.WithAlpha(1);
@@ -63,6 +70,8 @@ void UiText::Draw(const UiBrush& brush) const {
         style.bestFit = bestFit;
         picture = {looks, LayOut(text, style)};
     }
+    if (const auto* outline = Get<UiOutline>(); outline && outline->IsEnabled())
+        Surround(picture.layout, font, *outline, color.a, brush);
     brush.Text(picture.layout, font, color.a);
 }
 

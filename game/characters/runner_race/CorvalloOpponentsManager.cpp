@@ -109,11 +109,12 @@ void CorvalloOpponentsManager::SetPlayerPositions() {
     Reinit();
     const auto* race = CorvalloManager::Instance();
     if (!race) return;
-    const auto wayLeft = [&](const Ref<ThirdPersonController>& runner) {
-        return race->GetDistanceToFinishForPositioning(*runner);
+    // Those who have arrived all have no way left: their times count.
+    const auto wayAndTime = [&](const Ref<ThirdPersonController>& runner) {
+        const float wayLeft = race->GetDistanceToFinishForPositioning(*runner);
+        return std::pair(wayLeft, wayLeft > 0 ? 0 : runner->finishTime);
     };
-    // Those who have arrived all have no way left: they keep their order.
-    std::ranges::stable_sort(PlyersOrderList, {}, wayLeft);
+    std::ranges::stable_sort(PlyersOrderList, {}, wayAndTime);
     int place = 0;
     const std::vector<Ref<ThirdPersonController>> ranked = PlyersOrderList;  // whoever hears of a place may look there
     for (const auto& runner : ranked) runner->SetCurrentPlaceIndex(++place);

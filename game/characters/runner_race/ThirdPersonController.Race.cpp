@@ -4,6 +4,7 @@
 #include "engine/math/Random.h"
 #include "engine/physics/CharacterController.h"
 #include "game/characters/runner_race/CorvalloManager.h"
+#include "game/characters/runner_race/CorvalloOpponentsManager.h"
 #include "game/characters/runner_race/RagdollRuntime.h"
 #include "game/characters/runner_race/RunnerInputs.h"
 #include "game/characters/runner_race/SpawnPointsController.h"
@@ -154,6 +155,8 @@ void ThirdPersonController::OnAnimStop(bool gameWinStatus) {
         return;
     }
     if (auto* camera = CameraMove::Instance()) camera->updatePos = false;
+    // The last ranking may be some frames old.
+    if (auto* opponents = CorvalloOpponentsManager::Instance()) opponents->SetPlayerPositions();
     if (race) race->AddFinishPoints();
 }
 

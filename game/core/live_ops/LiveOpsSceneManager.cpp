@@ -30,12 +30,17 @@ void LiveOpsSceneManager::CountOpponents() {
         car->OnCarDestroy.Subscribe(this, &LiveOpsSceneManager::CarDestroyCompleted);
     }
     oponentCarsOnStartCount = oponentCarsCount;
+    ShowHits();
 }
 
 void LiveOpsSceneManager::CarDestroyCompleted() {
-    LiveOpsManager* missions = LiveOpsManager::Instance();
-    if (--oponentCarsCount <= 0) missions->LiveOpsSuccess();
-    if (missions->pointsTxt)
+    if (--oponentCarsCount <= 0) LiveOpsManager::Instance()->LiveOpsSuccess();
+    ShowHits();
+}
+
+void LiveOpsSceneManager::ShowHits() const {
+    const LiveOpsManager* missions = LiveOpsManager::Instance();
+    if (missions && missions->pointsTxt)
         missions->pointsTxt->SetText(std::to_string(oponentCarsOnStartCount - oponentCarsCount) + "/" +
                                      std::to_string(oponentCarsOnStartCount));
 }

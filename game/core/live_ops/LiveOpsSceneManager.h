@@ -22,4 +22,5 @@ private:
     DESCRIBED;
     void ShowVariant(int index, int missionIndex);
     void CountOpponents();
+    void ShowHits() const;
 };

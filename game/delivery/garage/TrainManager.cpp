@@ -174,7 +174,7 @@ bool TrainManager::LoadNextBus() {
     if (!next) return false;
     if (auto* game = TrainGameManager::Instance()) game->DisableCruiseControll();
     CollectCargoInfo();
-    trainConfig = {next->type};
+    trainConfig.front() = next->type;  // what it tows comes along
     CountUsed();
     RebuildTrain();
     RestoreCargo();

@@ -11,7 +11,7 @@
 using namespace engine;
 
 void PointsAddScript::OnStart() {
-    pointsAdded = std::min(pointsToAdd.first, pointsToAdd.second) < 1;
+    pointsAdded = std::min(pointsToAdd.x, pointsToAdd.y) < 1;
     if (pointsAdded) return;
     for (const Collider* shape : AllBelow<Collider>(Inactive::Include))
         shape->Host()->tag = RearWheelDrive::hitPointAddedTag;  // the vehicle's own scoring passes over it
@@ -29,7 +29,7 @@ void PointsAddScript::OnContactEnter(const Contact& contact) {
 void PointsAddScript::AddPoints(const Vector3& position) {
     if (pointsAdded) return;
     pointsAdded = true;
-    const auto [least, below] = pointsToAdd;
+    const int least = int(pointsToAdd.x), below = int(pointsToAdd.y);
     if (auto* points = PointsManager::Instance())
         points->ShowHitNotification(position, Random::Shared().Range(least, std::max(least, below)), true, false);
 }

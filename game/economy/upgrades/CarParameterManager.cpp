@@ -9,6 +9,7 @@
 #include "game/core/ui/ExtremeModeController.h"
 #include "game/core/utils/Vibration.h"
 #include "game/economy/upgrades/UpgradeButton.h"
+#include "game/economy/upgrades/UpgradePricesConfigNode.h"
 #include "game/economy/upgrades/UpgradeTrack.h"
 #include "game/level/goals/HitPointAnim.h"
 #include "game/services/achievements/MobileGameServicesManager.h"
@@ -48,9 +49,8 @@ void CarParameterManager::Create() {
     if (awaked) return;
     awaked = true;
     if (ProjectTypeHelper::Is(UpgradesHiddenOnNewLevels)) hideUpgradesButtonsOnEveryNewLevel = true;
-    if (TQPluginsBinding::IsReady())
-        UpdateRemoteParameters();
-    else
+    UpdateRemoteParameters();
+    if (!TQPluginsBinding::IsReady())
         TQPluginsBinding::InitializationEvent.Subscribe(this, &CarParameterManager::TakeRemoteParameters);
     if (priceCurveLinear.keys.empty())
         priceCurveLinear = Curve::Linear(0, priceCurve.Evaluate(0), 200, 20 * priceCurve.Evaluate(10));
@@ -65,6 +65,9 @@ void CarParameterManager::TakeRemoteParameters() {
 }
 
 void CarParameterManager::OnStart() {
+    const auto prices = UpgradePricesConfigNode::Current();
+    prices->UpdatedExternally.Subscribe(this, &CarParameterManager::UpdateRemoteParameters);
+    prices->UpdatedExternally.Subscribe(this, &CarParameterManager::RefreshBoard);
     if (ProjectTypeHelper::Is({Edition00, Edition11})) useUpgradesPerLevel = true;
     if (ProjectTypeHelper::Is({Edition00})) dontResetUpgradeLabel = true;
     FollowVideosOfPlayMenus();

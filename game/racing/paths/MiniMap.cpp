@@ -13,6 +13,8 @@ void MiniMap::OnStart() {
     BaseAnimController::OnAnimStartStaticEvent.Subscribe(this, &MiniMap::AnimStarted);
     BaseAnimController::OnAnimStopStaticEvent.Subscribe(this, &MiniMap::AnimStoped);
     if (!MiniMapContainer::MiniMapParents) return;
+    // A level that is tried from the menu comes into the same main scene as the one before it.
+    for (MiniMap* old : MiniMapContainer::MiniMapParents->AllBelow<MiniMap>(Inactive::Include)) Destroy(old->Host());
     Host()->SetParent(MiniMapContainer::MiniMapParents, Keep::Local);
     Extensions::ResetLocalValues(*Host());
 }

@@ -67,12 +67,14 @@ void DistanceManager::SetMarkers(const std::vector<float>& markers, float maxDis
 void DistanceManager::SetOpponents(int count) {
     if (count < 1 || !opponentIndicator) return;
     const Vector3 place = opponentIndicator->LocalPosition();
-    opponentIndicatorsTab = {opponentIndicator};
+    if (opponentIndicatorsTab.empty()) opponentIndicatorsTab = {opponentIndicator};
+    for (SceneObject* indicator : opponentIndicatorsTab)
+        if (indicator) indicator->SetActive(false);  // of a level before this one
     while (int(opponentIndicatorsTab.size()) < count)
         opponentIndicatorsTab.push_back(Copy(opponentIndicator, opponentIndicator->Parent()));
-    for (SceneObject* indicator : opponentIndicatorsTab) {
-        indicator->SetLocalPosition(place);
-        indicator->SetActive(true);
+    for (int i = 0; i < count; ++i) {
+        opponentIndicatorsTab[i]->SetLocalPosition(place);
+        opponentIndicatorsTab[i]->SetActive(true);
     }
 }
 

@@ -7,14 +7,8 @@ using namespace engine;
 namespace Quorvane::TesterGUI::Output {
 
 static LogType TypeOf(engine::Log::Severity severity) {
-    switch (severity) {
-        case engine::Log::Severity::Error:
-            return LogType::Error;
-        case engine::Log::Severity::Warning:
-            return LogType::Warning;
-        case engine::Log::Severity::Info:
-            break;
-    }
+    if (severity == engine::Log::Severity::Error) return LogType::Error;
+    if (severity == engine::Log::Severity::Warning) return LogType::Warning;
     return LogType::Log;
 }
 

@@ -135,6 +135,17 @@ TEST_F(Packaging, LaysTheEditionOverTheCommonContent) {
     EXPECT_EQ(ByteView(Files::Read(Paths::Packed() + "/page.html")).AsText(), "page");
 }
 
+TEST_F(Packaging, AnEditionChangesSingleSettings) {
+    Write("common/resources/Core/config.json", R"({"menu": {"open": false, "size": 3}, "texts": {"go": "GO"}})");
+    Write("editions/Edition16/resources/Core/config.json", R"({"menu": {"open": true}})");
+    Package::Build(content, "Edition16", target);
+    Paths::UsePackage(target);
+    const std::string text = Resources::Find<TextFile>("Core/config")->text;
+    for (const char* setting : {"\"open\": true", "\"size\": 3", "\"go\": \"GO\""})
+        EXPECT_THAT(text, testing::HasSubstr(setting));
+    EXPECT_EQ(Package::Fact("configDigest"), Digest::Md5(text));
+}
+
 TEST_F(Packaging, KeepsTheSceneThatAnEditionsOwnIsLaidOver) {
     Write("common/resources/Scenes/Main.json", R"({"scene": "common"})");
     Write("editions/Edition16/resources/Scenes/Main.json", R"({"scene": "sixteen", "over": "Common/Scenes/Main"})");

@@ -62,12 +62,12 @@ TEST(SettingsStore, KeepsEveryValueExactly) {
     EXPECT_EQ(SettingsStore::GetInt("least"), std::numeric_limits<int32_t>::min());
 }
 
-TEST(SettingsStore, AKilledProcessLosesOnlyTheLastSeconds) {
+TEST(SettingsStore, AKilledProcessLosesOnlyTheLastMoment) {
     SceneObject::Create("Player")->Add<LastWords>();
     SettingsStore::SetInt("old", 1);
-    RunFor(10.5);
-    SettingsStore::SetInt("new", 1);
     RunFor(1);
+    SettingsStore::SetInt("new", 1);
+    RunFor(0.1);
     DieAndStartAgain();
     EXPECT_TRUE(SettingsStore::Has("old"));
     EXPECT_FALSE(SettingsStore::Has("new"));

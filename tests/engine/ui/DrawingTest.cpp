@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/UiGroup.h"
+#include "engine/ui/UiOutline.h"
 #include "engine/ui/UiText.h"
 #include "tests/support/Screen.h"
 
@@ -40,6 +41,23 @@ TEST(CanvasDrawing, OrderGroupsAndTints) {
     EXPECT_EQ(drawn[0].color, Color(0.78f, 0.39f, 0, 0.125f));
     EXPECT_EQ(drawn[1].color, Color::Green);
     EXPECT_EQ(drawn[2].color, Color(1, 1, 1, 0.5f)) << "a canvas with an order of its own lies in front";
+}
+
+TEST(CanvasDrawing, ATextLiesOnItsOutline) {
+    Screen screen;
+    Element element("Word", screen);
+    auto* text = element.Size(200, 100).With<UiText>();
+    text->SetText("A");
+    text->color = Color::Green;
+    auto* outline = element.With<UiOutline>();
+    outline->color = {1, 0, 0, 1};
+    outline->distance = {3, 3};
+    RunFrames(1);
+    std::vector<Color> colors;
+    for (const ScreenQuads::Entry& entry : ScreenQuads::Entries(ScreenLayer::Canvases))
+        if (const auto* glyph = std::get_if<ScreenGlyph>(&entry)) colors.push_back(glyph->color);
+    const Color red = outline->color;
+    EXPECT_EQ(colors, (std::vector<Color>{red, red, red, red, Color::Green}));
 }
 
 TEST(CanvasDrawing, FillsKeepTheirValueAndCutTheirPicture) {

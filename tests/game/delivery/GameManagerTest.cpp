@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/Clock.h"
+#include "engine/input/Input.h"
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/delivery/driving/DrivingBoard.h"
 #include "game/delivery/garage/TrainUpgradesManager.h"
@@ -85,6 +86,28 @@ TEST(DeliveryGame, OptionsLeaveTheScreenOfAStopAsItWas) {
     game->SetLoadingUnloadingMode(false);
     lookAtOptions();
     EXPECT_TRUE(game->levelStartInfoAnim->show);
+}
+
+TEST(DeliveryGame, FingerThatStaysDownDrivesOnBehindAStop) {
+    auto* game = OpenTrainGame();
+    game->throttleButtonAnim = game->adBreakBlocker;
+    const auto stop = [&] {
+        game->ShowHideThrottleButton(false);
+        RunFrames(2);
+        EXPECT_FALSE(game->ThrottleButtonDown());
+        game->ShowHideThrottleButton(true);
+        RunFrames(2);
+    };
+    Input::Feed(InputEvent::Press(0, {10, 10}));
+    RunFrames(1);
+    game->SetThrottleButtonDown(true);
+    stop();
+    EXPECT_TRUE(game->ThrottleButtonDown());
+    Input::Feed(InputEvent::Release(0));  // which the button, gone in between, doesn't hear
+    RunFrames(2);
+    EXPECT_FALSE(game->ThrottleButtonDown());
+    stop();
+    EXPECT_FALSE(game->ThrottleButtonDown());
 }
 
 TEST(DeliveryGame, OpeningShowsTheLevelAndPaysForTheFirstWagon) {

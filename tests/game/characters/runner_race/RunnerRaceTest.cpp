@@ -108,6 +108,18 @@ TEST(RunnerRace, GoesFromTheStartToTheGoal) {
     EXPECT_NEAR(race.player->finishTime, 1 + 60 / 8.0f, 0.6f);
 }
 
+TEST(RunnerRace, TheFasterOfTwoArrivalsGetsTheBetterPlace) {
+    Race race;
+    race.Start();
+    const Ref<ThirdPersonController> ahead = Order()[0], behind = Order()[3];
+    ahead->IsLevelEnd = behind->IsLevelEnd = true;
+    ahead->finishTime = 9;
+    behind->finishTime = 8.9f;
+    race.opponents->SetPlayerPositions();
+    EXPECT_EQ(behind->CurrentPlaceIndex(), 1);
+    EXPECT_EQ(ahead->CurrentPlaceIndex(), 2);
+}
+
 TEST(RunnerRace, AnotherLevelGetsItsOwnOpponents) {
     Race race;
     LevelSelectController::LevelLoadedEvent.Raise("Other", true, {});

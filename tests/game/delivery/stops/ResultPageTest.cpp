@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/Clock.h"
+#include "engine/storage/SettingsStore.h"
 #include "game/core/ui/GuiImageAnim.h"
 #include "game/delivery/stops/TrainResultPage.h"
 #include "game/delivery/stops/TrainResultPageSuitcase.h"
@@ -46,6 +47,8 @@ TEST(DeliveryResult, OffersTheVideoFirstAndPaysOnce) {
     for (const GuiImageAnim* note : scene.suitcase->cashStates) EXPECT_TRUE(note->show);
     scene.page->BeforeShowBoard(scene.stop);
     EXPECT_EQ(scene.page->getButtonValueText[0]->Text(), "$828");
+    const auto stored = [] { return SettingsStore::GetInt(TrainCoinsManager::COINS_KEY); };
+    EXPECT_EQ(stored(), 828);  // for who leaves the game here
     EXPECT_EQ(scene.page->multiplierButtonValueText->Text(), "$2484");
     EXPECT_FALSE(scene.page->resultPageBoardAnim->show);
     RunFor(1.6);
@@ -59,6 +62,7 @@ TEST(DeliveryResult, OffersTheVideoFirstAndPaysOnce) {
     scene.page->ButtonGet();
     scene.page->ButtonGet();  // while the page slides out
     EXPECT_EQ(scene.wallet->GetCoins(), 828);
+    EXPECT_EQ(stored(), 828);
     RunFrames(2);
     EXPECT_EQ(Clock::TimeScale(), 1);
     EXPECT_FALSE(scene.page->resultPageBoardAnim->show);

@@ -144,21 +144,28 @@ TEST(ResultPage, ListsARowForEachRacer) {
     }
 }
 
-TEST(ResultPage, WhoPaysWhat) {
+TEST(ResultPage, EachWayOutPaysOnce) {
     const struct {
         const char* name;
         void (*press)();
         int base, video;  ///< how often each sum is paid
     } cases[] = {
+        {"Get", [] { Page().ButtonGet(), Page().ButtonGet(); }, 1, 0},
         {"Continue", [] { Page().ButtonContinue(); }, 0, 0},
         {"next level", [] { Page().ButtonNextLevel(); }, 1, 0},
         {"next level for free", [] { Page().itsFreeRewardVideo = true, Page().ButtonNextLevel(); }, 0, 1},
         {"free video", [] { Page().itsFreeRewardVideo = true, Page().ButtonVideoAd(); }, 0, 1},
+        {"Get after a video", [] { Page().AddVideoReward(), Page().ButtonGet(); }, 0, 1},
+        {"Continue after a video", [] { Page().AddVideoReward(), Page().ButtonContinue(); }, 0, 1},
         {"next level after a video", [] { Page().AddVideoReward(), Page().ButtonNextLevel(); }, 0, 1},
+        {"a video that ends too late", [] { Page().ButtonGet(), Page().AddVideoReward(); }, 1, 0},
     };
-    for (const auto& button : cases) {
+    for (int i = 0; i < 2 * int(std::size(cases)); ++i) {
+        const auto& button = cases[i / 2];
+        SCOPED_TRACE(i % 2 ? "won" : "lost");
         World::StartAfresh();
         EarningRun().Open();
+        GameManager::win = i % 2;
         PlayShortRun();
         const int paid = button.base * Page().BaseTotal() + button.video * Page().totalVideoReward;
         const int gems = (button.base + button.video) * Page().totalGemsReward;

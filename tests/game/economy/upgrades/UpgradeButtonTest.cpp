@@ -41,6 +41,23 @@ struct PlacedButton {
 
 }  // namespace
 
+TEST(UpgradeButton, ARowOfTapsStartsNoVideo) {
+    PlacedButton placed;
+    int taken = 0;
+    placed.button->OnButtonAction.Subscribe([&] { ++taken; });
+    for (int tap = 0; tap < 3; ++tap) placed.button->ButtonAction();
+    EXPECT_EQ(taken, 3);
+    placed.button->SetState(State::forVideo);  // the coins are gone
+    for (int tap = 0; tap < 8; ++tap) {
+        RunFor(0.2);
+        placed.button->ButtonAction();
+    }
+    EXPECT_EQ(taken, 3);
+    RunFor(1);
+    placed.button->ButtonAction();
+    EXPECT_EQ(taken, 4);
+}
+
 TEST(UpgradeButton, EachFullRowOfLightsPaysCoins) {
     PlacedButton placed;
     UpgradeButton& button = *placed.button;

@@ -36,4 +36,9 @@ TEST(MiniMap, FollowsTheRacers) {
     BaseAnimController::OnAnimStopStaticEvent.Raise();
     EXPECT_FALSE(map->IsEnabled());
     EXPECT_FALSE(container->IsEnabled());
+
+    SceneObject::Create("Of the next level")->Add<MiniMap>();
+    RunFrames(2);
+    ASSERT_EQ(container->Host()->ChildCount(), 1);
+    EXPECT_EQ(container->Host()->Child(0)->name, "Of the next level");
 }

@@ -1,0 +1,168 @@
+#include "app/scripted/ScreenPlayer.h"
+
+#include <cstdio>
+
+#include "app/scripted/Steps.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Loop.h"
+#include "engine/scene/SceneFiles.h"
+#include "engine/storage/Package.h"
+#include "engine/storage/SettingsStore.h"
+#include "engine/ui/UiText.h"
+#include "game/core/flow/GameManager.h"
+#include "game/economy/roster/NewCarCounterManager.h"
+#include "game/economy/wallet/CoinsManager.h"
+
+using namespace engine;
+using namespace scripted;
+
+namespace {
+
+using Store = std::initializer_list<std::pair<const char*, int>>;
+
+uint32_t CoinsNow() {
+    auto* wallet = CoinsManager::Instance();
+    return wallet ? wallet->CoinsValue() : 0;
+}
+
+/// The number on a text below an object of that name: "+1,500" is 1500.
+int NumberOn(const char* object, const char* text) {
+    for (const UiText* label : FindAll<UiText>()) {
+        if (label->ObjectName() != text || !label->Host()->Parent()) continue;
+        bool isBelow = false;
+        for (const SceneObject* above = label->Host(); above; above = above->Parent()) isBelow |= above->name == object;
+        if (!isBelow) continue;
+        std::string digits;
+        for (const char letter : label->Text())
+            if (letter >= '0' && letter <= '9') digits += letter;
+        if (!digits.empty()) return std::stoi(digits);
+    }
+    return -1;
+}
+
+bool Fails(const char* screen, const char* why) {
+    std::fprintf(stderr, "game: %s: %s\n", screen, why);
+    return false;
+}
+
+void Rest(double seconds) {
+    Wait([] { return false; }, seconds);
+}
+
+/// The main scene as it greets a player with such a past.
+bool Return(const char* screen, Store past) {
+    for (const auto& [key, value] : past) SettingsStore::SetInt(key, value);
+    Scenes::Load(Package::Fact("firstScene"));
+    Frame();
+    if (!Wait([] { return GameManager::Instance() && GameManager::Instance()->IsInited; })) return Fails(screen, "no menu");
+    Rest(3);
+    return true;
+}
+
+/// Presses the buttons one after the other, each time once the screen stands still.
+bool Press(const char* screen, std::initializer_list<const char*> buttons) {
+    for (const char* name : buttons) {
+        if (!TapWhenReady(name)) return Fails(screen, name);
+        Rest(1);
+    }
+    return true;
+}
+
+bool Pays(const char* screen, uint32_t before, int promised, const char* takes) {
+    if (promised <= 0) return Fails(screen, "promises nothing");
+    if (takes && !TapWhenReady(takes)) return Fails(screen, takes);
+    if (!Wait([&] { return CoinsNow() == before + uint32_t(promised); })) return Fails(screen, "pays a wrong sum");
+    Report("%s  %d coins", screen, promised);
+    return true;
+}
+
+/// The shade over the menu takes a moment to go, and takes the finger until then.
+bool IsBackOnMenu(const char* screen) {
+    if (!Wait(IsMenuReady)) return Fails(screen, "doesn't close");
+    Rest(1);
+    return true;
+}
+
+bool CurrencyStore() {
+    const char* const screen = "currency store";
+    if (!Press(screen, {"More coins sign"}) || !WaitFor("Video for coins")) return Fails(screen, "doesn't open");
+    const int promised = NumberOn("Video for coins", "Amount");
+    return Pays(screen, CoinsNow(), promised, "Video for coins") && Press(screen, {"Coins store back"}) &&
+           IsBackOnMenu(screen);
+}
+
+bool FortuneWheel() {
+    const char* const screen = "fortune wheel";
+    if (!Press(screen, {"Free spin", "Spin"})) return false;
+    if (!Wait([] { return NumberOn("Won", "Amount") > 0; })) return Fails(screen, "stops nowhere");
+    Rest(0.5);
+    const int promised = NumberOn("Won", "Amount");  // the first spin gives coins or a level of the engine
+    const bool isInCoins = promised >= 100;
+    if (isInCoins ? !Pays(screen, CoinsNow(), promised, "Claim prize") : !Press(screen, {"Claim prize"})) return false;
+    return Press(screen, {"Wheel back"}) && IsBackOnMenu(screen);
+}
+
+bool MysteryBox() {
+    const char* const screen = "mystery box";
+    if (!Press(screen, {"Open box"}) || !WaitFor("Take box")) return Fails(screen, "doesn't open");
+    return Pays(screen, CoinsNow(), NumberOn("Coins", "Amount"), "Take box") && IsBackOnMenu(screen);
+}
+
+bool TimeAway() {
+    const char* const screen = "time away";
+    if (!WaitFor("Take away")) return Fails(screen, "isn't offered");
+    return Pays(screen, CoinsNow(), NumberOn("Welcome back", "Amount"), "Take away") && IsBackOnMenu(screen);
+}
+
+bool Languages() {
+    const char* const screen = "languages";
+    return Press(screen, {"Options", "Languages", "Polish", "Languages", "English", "Options screen back"}) &&
+           IsBackOnMenu(screen);
+}
+
+/// The player looks at the page of another game for a while and comes back.
+bool VisitedVehicle() {
+    const char* const screen = "vehicle for a visit";
+    if (!Press(screen, {"Vehicles", "Visit game"})) return false;
+    Loop::SetAway(true);
+    Rest(3);
+    Loop::SetAway(false);
+    auto* roster = NewCarCounterManager::Instance();
+    const auto isOwned = [roster] {
+        const auto& cars = roster->CarParameters();
+        for (int i = 0; i < int(cars.size()); ++i)
+            if (cars[i].ItsCrossPromo()) return roster->IsCarUnlocked(i);
+        return false;
+    };
+    return Wait(isOwned, 5) || Fails(screen, "stays locked");
+}
+
+bool BonusLevel() {
+    const char* const screen = "bonus level";
+    GameManager::SetPopupType(GameManager::PopupTypeEnum::BonusLevel);
+    if (!Return(screen, {}) || !Press(screen, {"Bonus go", "Bonus start"})) return false;
+    Wait([] { return !IsRunOver(); });
+    Touch({5, 5});
+    Wait(IsRunOver, 60);
+    Release();
+    if (!WaitFor("Bonus get")) return Fails(screen, "never ends");
+    return Pays(screen, CoinsNow(), NumberOn("Bonus get", "Label"), "Bonus get") && IsBackOnMenu(screen);
+}
+
+bool Rating() {
+    const char* const screen = "rating";
+    GameManager::SetPopupType(GameManager::PopupTypeEnum::RateMe);
+    return Return(screen, {}) && Press(screen, {"Rate later"}) && IsBackOnMenu(screen);
+}
+
+}  // namespace
+
+bool PlayScreens() {
+    Clock::ByHand();
+    const int now = GameManager::GetNowSeconds();
+    const int hour = 3600;
+    return Return("menu", {{"attemptsCounter", 6}, {"attemptsEndCounter", 6}, {"WheelFortuneTimeStart", now - hour}}) &&
+           Wait(IsMenuReady) && CurrencyStore() && FortuneWheel() && Languages() &&
+           Return("menu", {{"MysteryVideoIndex", 3}, {"MysteryUnlockedSkinsCount", 1}}) && MysteryBox() &&
+           Return("menu", {{"oets", now - 2 * hour}}) && TimeAway() && Rating() && BonusLevel() && VisitedVehicle();
+}
