@@ -12,6 +12,7 @@
 #include "game/delivery/cabin/CabinServiceManager.h"
 #include "game/delivery/cabin/PlanePassenger.h"
 #include "game/delivery/garage/SpinTheTrain.h"
+#include "game/delivery/garage/TrainManager.h"
 #include "game/delivery/stops/TrainResultPage.h"
 #include "game/delivery/wallet/TrainChest.h"
 #include "game/delivery/wallet/TrainCoinsManager.h"
@@ -72,10 +73,24 @@ static void ServeCabin() {
     TapAll("Back to driving");
 }
 
+/// Takes the wagon that the train has fewest of, so that no cargo waits in vain.
+static bool AddWagon() {
+    const auto offers = AllReady("Add");
+    if (offers.empty()) return false;
+    const auto owned = [](const Button* offer) {
+        const auto& wagons = TrainGameManager::Instance()->RAILCARS_USED_IN_THIS_GAME;
+        const auto index = size_t(offer->Host()->Parent()->Index());
+        return index < wagons.size() ? TrainManager::Instance()->GetRailcarTypeCount(wagons[index].type) : 0;
+    };
+    Tap(**std::ranges::min_element(offers, {}, owned));
+    TapAll("Close wagons");  // still open when the coins went elsewhere
+    return true;
+}
+
 /// Lessons stop the game until they are followed.
 static void PlayOn() {
     if (IsCollectingTrash()) return CollectTrash();
-    if (TapAll("Lesson button") || TapAll("Add")) return;
+    if (TapAll("Lesson button") || AddWagon()) return;
     if (Clock::TimeScale() == 0) BuyUpgrades();
     const auto* game = TrainGameManager::Instance();
     if (game && Clock::TimeScale() > 0 && !game->loadingUnloadingMode) {

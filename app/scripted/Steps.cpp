@@ -73,6 +73,13 @@ const Button* Ready(const char* name) {
     return nullptr;
 }
 
+std::vector<const Button*> AllReady(const char* name) {
+    std::vector<const Button*> found;
+    for (const Button* button : FindAll<Button>())
+        if (button->ObjectName() == name && CanPress(*button)) found.push_back(button);
+    return found;
+}
+
 std::string Buttons() {
     std::string names;
     for (const Button* button : FindAll<Button>())
@@ -126,7 +133,7 @@ const std::string& LevelName() {
 }
 
 void BuyUpgrades() {
-    for (const char* name : {"Engine", "Boost", "Bonus", "Wagon", "Space", "Income"}) TapAll(name);
+    for (const char* name : {"Engine", "Boost", "Bonus", "Space", "Income", "Wagon"}) TapAll(name);
 }
 
 static uint32_t Coins() {

@@ -28,6 +28,7 @@ void Release();
 
 /// The button of that name, if a player could press it now.
 const engine::Button* Ready(const char* name);
+std::vector<const engine::Button*> AllReady(const char* name);
 /// The names of all that a player could press now.
 std::string Buttons();
 /// The button as soon as it can be pressed; null when that takes too long.

@@ -131,6 +131,9 @@ void AddRailcarManager::ButtonCancel() {
 void AddRailcarManager::ButtonAddRailcarClicked(int buttonIndex) {
     // One wagon for each price: the buttons can still be pressed while the board slides out.
     if (!DrivingBoard::IsShown(addRailcarBoardAnim)) return;
+    auto* upgrades = TrainUpgradesManager::Instance();
+    if (upgrades && !upgrades->CanPay(TrainUpgradesManager::Capacity))  // the coins went elsewhere meanwhile
+        return PlaySfx(SfxClipType::buttonInactive);
     const auto* game = TrainGameManager::Instance();
     PlaySfx(SfxClipType::buttonDown);
     if (auto* garage = TrainManager::Instance())
@@ -141,7 +144,7 @@ void AddRailcarManager::ButtonAddRailcarClicked(int buttonIndex) {
         tutorial->CloseFlatcarTutorial();
         tutorial->CloseContainerCarTutorial();
     }
-    if (auto* upgrades = TrainUpgradesManager::Instance()) upgrades->AddRailcarApproved();
+    if (upgrades) upgrades->AddRailcarApproved();
 }
 
 DESCRIBE(AddRailcarManager, Component) {

@@ -22,8 +22,6 @@
 
 using namespace engine;
 
-enum Track { Engine, Capacity, Income };
-
 // Set-up
 
 TrainUpgradesManager* TrainUpgradesManager::Instance() {
@@ -115,10 +113,14 @@ int TrainUpgradesManager::GetCoinsForRailcarUnload() const {
 
 // Buying
 
+bool TrainUpgradesManager::CanPay(int upgradeIndex) const {
+    const auto* wallet = TrainCoinsManager::Instance();
+    return upgradeIndex == upgradeForFreeIndex || (wallet && wallet->CanAfford(GetUpgradePrice(upgradeIndex)));
+}
+
 void TrainUpgradesManager::UpgradeButtonClicked(int upgradeIndex) {
     const int price = GetUpgradePrice(upgradeIndex);
-    const auto* wallet = TrainCoinsManager::Instance();
-    if (upgradeIndex != upgradeForFreeIndex && !(wallet && wallet->CanAfford(price))) {
+    if (!CanPay(upgradeIndex)) {
         PlaySfx(SfxClipType::buttonInactive);
         if (auto* store = CoinsStorePanel::Instance()) store->ShowStore(CoinsStoreTypeEnum::Coins);
         return;

@@ -11,9 +11,10 @@ class UiImage;
 class UiText;
 }  // namespace engine
 
-/// The upgrades of the delivery vehicle: engine 0, capacity 1, income 2.
+/// The upgrades of the delivery vehicle.
 class TrainUpgradesManager : public Utils::SceneSingleton<TrainUpgradesManager> {
 public:
+    enum Track { Engine, Capacity, Income };
     using RailcarType = TrainGameManager::RailcarType;
     using Texts = std::vector<engine::Ref<engine::UiText>>;
     using Objects = std::vector<engine::Ref<engine::SceneObject>>;
@@ -77,6 +78,7 @@ public:
     int CalculateBusUpgradeFromSeatsUpgrade() const;
     void DisableForceTimescale0() { forceTimescale0 = false; }
     bool CanHighlightUpgrade(int upgradeIndex) const;
+    bool CanPay(int upgradeIndex) const;
 
     void OnStart() override;
     void OnUpdate() override;
