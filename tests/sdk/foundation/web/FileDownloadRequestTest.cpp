@@ -100,7 +100,7 @@ TEST_F(FileDownload, ABrokenOneTellsWhyAndLeavesNothing) {
 }
 
 TEST_F(FileDownload, CanBeCancelledAndTakesOnlyWebAddresses) {
-    LoopbackServer server([](const auto&) { return LoopbackServer::Reply{.body = "x", .stalls = true}; });
+    LoopbackServer server([](const auto&) { return LoopbackServer::Reply{.body = "x", .sent = 0, .stalls = true}; });
     const auto cancelled = Start(server.Url());
     cancelled->CancelDownload();
     Finish();
