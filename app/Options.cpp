@@ -29,6 +29,10 @@ Options Options::Read(int count, const char* const* arguments) {
             options.screens = true;
         else if (argument == "--distances")
             options.distances = ReadNumber(argument, value(), 1000);
+        else if (argument == "--film")
+            options.film = value();
+        else if (argument == "--every")
+            options.every = ReadNumber(argument, value(), 3600.0);
         else if (argument == "--picture")
             options.picture = value();
         else if (argument == "--at")

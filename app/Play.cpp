@@ -6,6 +6,7 @@
 #include "app/scripted/DistancePlayer.h"
 #include "app/scripted/ScreenPlayer.h"
 #include "app/scripted/ScriptedPlay.h"
+#include "app/scripted/Steps.h"
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/VideoPlayer.h"
@@ -91,12 +92,17 @@ bool HasFaults() {
 
 int PlayHeadless(const Options& options) {
     Device::facts.headless = true;
+    if (!options.film.empty()) {
+        if (!Render::Open(Render::Start::Offscreen)) return 1;
+        scripted::Film(options.film, options.every);
+    }
     const int result = options.distances > 0 ? MeasureDistances(options.distances)
                        : HasFaults()         ? 1
                        : options.screens     ? !PlayScreens()
                                              : ScriptedPlay(options.runs);
     if (errors > 0) std::fprintf(stderr, "game: %d errors\n", errors.load());
     End();
+    Render::Close();
     return errors > 0 ? 1 : result;
 }
 

@@ -2,9 +2,11 @@
 
 #include <cstdarg>
 #include <cstdio>
+#include <filesystem>
 
 #include "engine/core/Loop.h"
 #include "engine/input/Input.h"
+#include "engine/render/Render.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasPicture.h"
 #include "engine/ui/UiRect.h"
@@ -18,13 +20,25 @@ using namespace engine;
 
 namespace scripted {
 
-static double played = 0;
+static double played = 0, nextPicture = 0, pictureEvery = 0;
+static std::string filmFolder;
 static bool isTouching = false;
 
 void Frame() {
     constexpr double frameTime = 1.0 / 60;
     Loop::Step(frameTime);
     played += frameTime;
+    if (filmFolder.empty() || played < nextPicture) return;
+    nextPicture += pictureEvery;
+    char name[32];
+    std::snprintf(name, sizeof name, "/%06.1f.png", played);
+    Render::SavePicture(filmFolder + name);
+}
+
+void Film(const std::string& folder, double every) {
+    std::filesystem::create_directories(folder);
+    filmFolder = folder;
+    pictureEvery = nextPicture = std::max(every, 0.1);
 }
 
 double Played() {

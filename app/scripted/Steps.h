@@ -15,6 +15,8 @@ namespace scripted {
 using Condition = std::function<bool()>;
 
 void Frame();
+/// Saves a picture there every so many seconds of frames, named by the second.
+void Film(const std::string& folder, double every);
 /// Seconds of frames since the start.
 double Played();
 /// Frames until it holds; false when that takes more seconds of frames.
