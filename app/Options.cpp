@@ -37,6 +37,8 @@ Options Options::Read(int count, const char* const* arguments) {
             options.picture = value();
         else if (argument == "--at")
             options.at = ReadNumber(argument, value(), 3600.0);
+        else if (argument == "--locale")
+            options.locale = value();
         else if (argument == "--help")
             options.help = true;
         else if (argument.starts_with("-"))

@@ -1,6 +1,9 @@
 #include "app/Play.h"
 
+#include <algorithm>
 #include <cstdio>
+#include <cstdlib>
+#include <cstring>
 #include <random>
 
 #include "app/scripted/DistancePlayer.h"
@@ -31,6 +34,18 @@ void UseEdition(const std::string& edition, const std::string& package) {
     Package::Build(PROJECT_FOLDER "/content", edition, package);
     Device::UsePackage(package);
     Http::LoadPackagedRules();
+}
+
+/// "de_DE.UTF-8" is "de-DE"; empty for "C".
+std::string DesktopLocale() {
+    for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
+        const char* value = std::getenv(name);
+        if (!value || !*value) continue;
+        std::string locale(value, std::strcspn(value, ".@"));
+        std::ranges::replace(locale, '_', '-');
+        return locale == "C" || locale == "POSIX" ? "" : locale;
+    }
+    return "";
 }
 
 int PlayInWindow() {
@@ -119,6 +134,8 @@ int Play(const Options& options) {
         World::StartAfresh();  // repeatable, and the player's progress stays as it is
         UseEdition(options.edition, Paths::Root() + "/package");
     }
+    const std::string locale = isForPlayer && options.locale.empty() ? DesktopLocale() : options.locale;
+    if (!locale.empty()) Device::facts.locale = locale;
     Scenes::Load(Package::Fact("firstScene"));
     return isForPlayer ? PlayInWindow() : isHeadless ? PlayHeadless(options) : SaveOnePicture(options);
 }

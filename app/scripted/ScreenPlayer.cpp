@@ -85,27 +85,27 @@ bool IsBackOnMenu(const char* screen) {
 
 bool CurrencyStore() {
     const char* const screen = "currency store";
-    if (!Press(screen, {"More coins sign"}) || !WaitFor("Video for coins")) return Fails(screen, "doesn't open");
+    if (!Press(screen, {"To shop", "Coins tab"}) || !WaitFor("Video for coins")) return Fails(screen, "doesn't open");
     const int promised = NumberOn("Video for coins", "Amount");
-    return Pays(screen, CoinsNow(), promised, "Video for coins") && Press(screen, {"Coins store back"}) &&
-           IsBackOnMenu(screen);
+    return Pays(screen, CoinsNow(), promised, "Video for coins") && Press(screen, {"Shop back"}) && IsBackOnMenu(screen);
 }
 
 bool FortuneWheel() {
     const char* const screen = "fortune wheel";
-    if (!Press(screen, {"Free spin", "Spin"})) return false;
+    if (!Press(screen, {"To shop", "Coins tab", "Free spin", "Spin"})) return false;
     if (!Wait([] { return NumberOn("Won", "Amount") > 0; })) return Fails(screen, "stops nowhere");
     Rest(0.5);
     const int promised = NumberOn("Won", "Amount");  // the first spin gives coins or a level of the engine
     const bool isInCoins = promised >= 100;
     if (isInCoins ? !Pays(screen, CoinsNow(), promised, "Claim prize") : !Press(screen, {"Claim prize"})) return false;
-    return Press(screen, {"Wheel back"}) && IsBackOnMenu(screen);
+    return Press(screen, {"Wheel back", "Shop back"}) && IsBackOnMenu(screen);
 }
 
 bool MysteryBox() {
     const char* const screen = "mystery box";
-    if (!Press(screen, {"Open box"}) || !WaitFor("Take box")) return Fails(screen, "doesn't open");
-    return Pays(screen, CoinsNow(), NumberOn("Coins", "Amount"), "Take box") && IsBackOnMenu(screen);
+    if (!Press(screen, {"To shop", "Coins tab", "Open box"}) || !WaitFor("Take box")) return Fails(screen, "doesn't open");
+    return Pays(screen, CoinsNow(), NumberOn("Coins", "Amount"), "Take box") && Press(screen, {"Shop back"}) &&
+           IsBackOnMenu(screen);
 }
 
 bool TimeAway() {
@@ -123,7 +123,7 @@ bool Languages() {
 /// The player looks at the page of another game for a while and comes back.
 bool VisitedVehicle() {
     const char* const screen = "vehicle for a visit";
-    if (!Press(screen, {"Vehicles", "Visit game"})) return false;
+    if (!Press(screen, {"To shop", "Cars tab", "Visit game"})) return false;
     Loop::SetAway(true);
     Rest(3);
     Loop::SetAway(false);

@@ -5,6 +5,7 @@
 #include <filesystem>
 
 #include "engine/core/Loop.h"
+#include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/render/Render.h"
 #include "engine/ui/Button.h"
@@ -75,8 +76,10 @@ void Release() {
 
 /// In sight, and nothing lies over it.
 static bool CanPress(const Button& button) {
-    if (!button.CanInteract()) return false;
-    const SceneObject* hit = CanvasPicture::Take().Hit(Middle(*button.Host()));
+    const Vector2 place = Middle(*button.Host()), screen = Device::facts.screenSize;
+    const bool isOnScreen = place.x >= 0 && place.y >= 0 && place.x < screen.x && place.y < screen.y;
+    if (!isOnScreen || !button.CanInteract()) return false;
+    const SceneObject* hit = CanvasPicture::Take().Hit(place);
     while (hit && hit != button.Host()) hit = hit->Parent();
     return hit;
 }
@@ -133,7 +136,7 @@ bool TapAll(const std::string& name) {
 }
 
 bool IsMenuReady() {
-    for (const char* later : {"Bonus later", "Rate later", "Wheel back", "Claim prize", "Later"})
+    for (const char* later : {"Bonus later", "Rate later", "Wheel back", "Claim prize", "Later", "Shop back", "Rider chosen"})
         if (const Button* button = Ready(later)) Tap(*button);
     return Ready("Play") != nullptr;
 }

@@ -59,8 +59,9 @@ std::string TextIn(const json& content, const char* member, const std::string& s
     return content[member];
 }
 
-/// The settings of all services, in small letters. An edition tells only what differs from the common ones.
-constexpr std::string_view settingsPlace = "resources/core/config.json";
+/// The settings of all services, in small letters. An edition tells only what differs from the common ones. Large parts,
+/// such as the texts of a language, stand in files of their own in a folder beside it.
+constexpr std::string_view settingsPlace = "resources/core/config.json", settingsFolder = "resources/core/config/";
 
 /// What a package will hold: the source of each file by its place, in small letters as `Resources` compares them.
 struct Plan {
@@ -77,8 +78,8 @@ struct Plan {
             const std::string source = folder + "/" + path, place = below + path;
             const json content = place.ends_with(".json") ? ReadJson(source) : json();  // finds damaged files now
             if (const std::string over = TextIn(content, "over", source); !over.empty()) KeepCovered(place, over);
-            if (SmallLetters(place) == settingsPlace)
-                AddSettings({place, source}, content);
+            if (SmallLetters(place) == settingsPlace || SmallLetters(place).starts_with(settingsFolder))
+                AddSettings({"resources/Core/config.json", source}, content);
             else if (place != "app.json")
                 files[SmallLetters(place)] = {place, source};
             else if (content.is_object())

@@ -16,8 +16,10 @@
 #include "game/delivery/driving/DrivingBoard.h"
 #include "game/delivery/garage/TrainManager.h"
 #include "game/delivery/wallet/EncryptionUtility.h"
+#include "game/services/bridge/LocalizeString.h"
 
 using namespace engine;
+using Utils::Localizations::LocalizeString;
 
 static constexpr const char* ButtonAllowedKey = "atsb";
 static constexpr int FirstLevelWithButton = 2;
@@ -181,7 +183,9 @@ Routine SpinTheTrain::Win() {
     const int prize = priceRailcarType[size_t(currentPriceRailcarIndex)];
     const auto* game = TrainGameManager::Instance();
     if (winText && game && ProjectTypeHelper::Is(TrainEdition))
-        winText->SetText("You have won a " + game->GetRailcarName(prize) + ".");
+        winText->SetText(LocalizeString::GetStringFormat(
+            "you_have_won_a", "You have won a {0}.",
+            {LocalizeString::GetLocalizeOrReplaceKey(game->GetRailcarName(prize))}));
     co_await RealSeconds(2.33);
     Award(prize);
 }

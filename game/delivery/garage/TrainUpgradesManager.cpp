@@ -19,8 +19,10 @@
 #include "game/delivery/wallet/TrainCoinsManager.h"
 #include "game/economy/store/CoinsStorePanel.h"
 #include "game/services/achievements/MobileGameServicesManager.h"
+#include "game/services/bridge/LocalizeString.h"
 
 using namespace engine;
+using Utils::Localizations::LocalizeString;
 
 // Set-up
 
@@ -208,7 +210,8 @@ void TrainUpgradesManager::SetMainTrainEngineUpgrade() {
 void TrainUpgradesManager::SetUpgradeForFree(int i) {
     upgradeForFreeIndex = i;
     const size_t track = size_t(i);
-    if (track < upgradesTextPrice.size() && upgradesTextPrice[track]) upgradesTextPrice[track]->SetText("FREE");
+    if (track < upgradesTextPrice.size() && upgradesTextPrice[track]) 
+        upgradesTextPrice[track]->SetText(LocalizeString::GetLocalize("free", "FREE"));
     if (track < upgradesInactiveImage.size() && upgradesInactiveImage[track])
         upgradesInactiveImage[track]->SetEnabled(false);
 }

@@ -12,6 +12,7 @@
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/core/live_ops/LiveOpsManager.h"
+#include "game/services/bridge/LocalizeString.h"
 #include "game/vehicles/camera_2d/CameraMove2D.h"
 #include "game/vehicles/car_2d/Car2DParameters.h"
 #include "game/vehicles/slingshot/StartSlingshotButton.h"
@@ -104,7 +105,7 @@ Routine SlingshotController::WaitAfterLastShoot() {
 
 void SlingshotController::ShowOutOfAmmo() const {
     if (auto* missions = LiveOpsManager::Instance()) {
-        if (missions->missionTxt) missions->missionTxt->SetText("OUT OF AMMO");
+        if (missions->missionTxt) missions->missionTxt->SetText(Utils::Localizations::LocalizeString::GetLocalize("out_of_ammo", "OUT OF AMMO"));
         if (missions->outOfAmmoObject) missions->outOfAmmoObject->SetActive(true);
         missions->SetShotGui(true);
         missions->SetNormalModeGui(false);
