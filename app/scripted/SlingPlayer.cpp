@@ -24,6 +24,7 @@ static Vector2 Pixel(const Vector3& place) {
 
 /// Whether a car waits for the finger.
 static bool IsCarReady() {
+    PutOffOffers();
     const auto* sling = SlingshotController::Instance();
     const bool isWaiting = Clock::TimeScale() == 0;  // for a video to end
     if (!sling || sling->blockInput || isWaiting || !GameManager::Instance()->IsInited) return false;

@@ -135,9 +135,14 @@ bool TapAll(const std::string& name) {
     return found;
 }
 
-bool IsMenuReady() {
-    for (const char* later : {"Bonus later", "Rate later", "Wheel back", "Claim prize", "Later", "Shop back", "Rider chosen"})
+void PutOffOffers() {
+    for (const char* later : {"Bonus later", "Rate later", "Wheel back", "Claim prize", "Later", "Shop back", "Rider chosen",
+                              "Start round"})
         if (const Button* button = Ready(later)) Tap(*button);
+}
+
+bool IsMenuReady() {
+    PutOffOffers();
     return Ready("Play") != nullptr;
 }
 

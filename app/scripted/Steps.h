@@ -40,7 +40,8 @@ bool TapWhenReady(const char* name);
 /// Every button of that name that can be pressed now; false when there is none.
 bool TapAll(const std::string& name);
 
-/// Puts off what is offered in front of the menu.
+/// Closes what is offered in front of the menu.
+void PutOffOffers();
 bool IsMenuReady();
 bool IsRunOver();
 const std::string& LevelName();
