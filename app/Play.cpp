@@ -112,7 +112,7 @@ int PlayHeadless(const Options& options) {
         scripted::Film(options.film, options.every);
     }
     const int result = options.distances > 0 ? MeasureDistances(options.distances)
-                       : HasFaults()         ? 1
+                       : HasFaults() && options.film.empty() ? 1  // a film shows what there is
                        : options.screens     ? !PlayScreens()
                                              : ScriptedPlay(options.runs);
     if (errors > 0) std::fprintf(stderr, "game: %d errors\n", errors.load());

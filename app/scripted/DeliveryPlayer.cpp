@@ -8,6 +8,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "game/core/levels/LevelSelectController.h"
+#include "game/core/ui/GuiRectAnim.h"
 #include "game/delivery/TrainGameManager.h"
 #include "game/delivery/cabin/CabinServiceManager.h"
 #include "game/delivery/cabin/PlanePassenger.h"
@@ -56,7 +57,8 @@ static bool OpenChest() {
 static void TurnWheel() {
     const auto* wheel = SpinTheTrain::Instance();
     if (!wheel || wheel->WasUsedToday() || !TapAll("Open wheel")) return;
-    if (TapWhenReady("Stop wheel") && TapWhenReady("Take prize") && wheel->WasUsedToday()) std::printf("  the wheel  ");
+    const auto isUsed = [&] { return wheel->WasUsedToday(); };  // from when the prize is in the train
+    if (TapWhenReady("Stop wheel") && TapWhenReady("Take prize") && Wait(isUsed, 5)) std::printf("  the wheel  ");
     TapAll("Wheel back");
 }
 
@@ -90,7 +92,8 @@ static bool AddWagon() {
 /// Lessons stop the game until they are followed.
 static void PlayOn() {
     if (IsCollectingTrash()) return CollectTrash();
-    if (TapAll("Lesson button") || AddWagon()) return;
+    // The store opens by itself when an upgrade costs more than there is.
+    if (TapAll("Coins store back") || TapAll("Lesson button") || AddWagon()) return;
     if (Clock::TimeScale() == 0) BuyUpgrades();
     const auto* game = TrainGameManager::Instance();
     if (game && Clock::TimeScale() > 0 && !game->loadingUnloadingMode) {
@@ -101,11 +104,20 @@ static void PlayOn() {
     Drive();
 }
 
+/// Its buttons can still be pressed while it slides out.
+static bool IsPayShown() {
+    const auto* page = TrainResultPage::Instance();
+    return page && page->resultPageBoardAnim && page->resultPageBoardAnim->show;
+}
+
 bool DeliveryPlayer::PlayRun() {
     constexpr double longestRun = 400;
-    for (const double end = Played() + longestRun; !Ready("Get") && Played() < end;) PlayOn();
+    for (const double end = Played() + longestRun; !(IsPayShown() && Ready("Get")) && Played() < end;) PlayOn();
     const Button* get = Ready("Get");
-    const auto isTaken = [] { return !TapAll("Get"); };  // it may still be sliding in
+    const auto isTaken = [] {
+        if (IsPayShown()) TapAll("Get");  // it may still be sliding in
+        return !IsPayShown();
+    };
     if (!get || !Collect(*get, TrainResultPage::Instance()->currentAllEarnings, isTaken)) return false;
     Report("%s  %.0f s", LevelName().c_str(), Played());
     BuyUpgrades();

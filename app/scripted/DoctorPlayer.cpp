@@ -5,7 +5,6 @@
 #include "engine/ui/Button.h"
 #include "game/characters/doctor/DoctorMiniGameTarget.h"
 #include "game/characters/doctor/MiniGameBase.h"
-#include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/economy/scoring/BonusLevelResultPage.h"
 
@@ -29,21 +28,20 @@ static void Treat(const MiniGameBase& game) {
     }
 }
 
-/// The offer costs a video, which may still be on its way: then the menu offers it again.
-static bool OpenClinic(const char* offer) {
+/// The way in costs a video, which may still be on its way.
+static bool OpenClinic() {
     constexpr int mostTries = 10;
     const auto isOpen = [] { return Ready("Tweezers") != nullptr; };
-    for (int i = 0; i < mostTries && TapWhenReady(offer); ++i) {
+    for (int i = 0; i < mostTries && TapWhenReady("Doctor"); ++i) {
         if (Wait([&] { return isOpen() || Ready("OK"); }) && isOpen()) return true;
         if (!TapWhenReady("OK")) return false;
-        offer = "Doctor";
     }
     return false;
 }
 
-static bool HelpDriver(const char* offer) {
+static bool HelpDriver() {
     const std::string level = LevelName();
-    if (!OpenClinic(offer) || !TapWhenReady("Tweezers") || !MiniGameBase::Instance) return false;
+    if (!OpenClinic() || !TapWhenReady("Tweezers") || !MiniGameBase::Instance) return false;
     Treat(*Ref<MiniGameBase>(MiniGameBase::Instance));
     const Button* pay = WaitFor("Pay");
     if (!pay || !Collect(*pay, BonusLevelResultPage::Instance()->totalGetReward, IsMenuReady)) return false;
@@ -58,10 +56,9 @@ static bool IsPatientWaiting(const std::set<std::string>& treated) {
 
 bool DoctorPlayer::PlayRun() {
     if (!Wait(IsMenuReady)) return false;
-    const bool isOffered = GameManager::PopupType() == GameManager::PopupTypeEnum::BonusLevel;
-    if (!isOffered && !IsPatientWaiting(treatedOn)) return LevelPlayer::PlayRun();
+    if (!IsPatientWaiting(treatedOn)) return LevelPlayer::PlayRun();
     treatedOn.insert(LevelName());
-    return HelpDriver(isOffered ? "Help" : "Doctor");
+    return HelpDriver();
 }
 
 bool DoctorPlayer::IsDone() const {

@@ -4,7 +4,9 @@
 #include "engine/ui/Button.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
+#include "game/core/ui/PreGameplayBoard.h"
 #include "game/economy/result/ResultScreenManager.h"
+#include "game/level/goals/FinishTarget.h"
 #include "game/vehicles/triggers/FinishTrigger.h"
 
 namespace scripted {
@@ -15,7 +17,7 @@ static const engine::Button* PayButton() {
 }
 
 static const char* HowItEnded() {
-    if (GameManager::win || FinishTrigger::IsDone) return "goal reached";
+    if (GameManager::win || FinishTrigger::IsDone || FinishTarget::IsDone) return "goal reached";
     return GameManager::skipWasUsed ? "given up" : "landed";
 }
 
@@ -27,6 +29,7 @@ static bool HasStarted() {
 
 void LevelPlayer::Prepare() {
     BuyUpgrades();
+    if (PreGameplayBoard::Instance()) TapAll(levels.size() % 2 ? "Bat" : "Mallet");  // each weapon gets its turn
 }
 
 void LevelPlayer::ReportRun(const std::string& level, int distance, const char* end) {

@@ -75,9 +75,12 @@ void RacePlayer::Drive() {
     const auto* race = GameplayAnimController::Instance();
     const auto* vehicle = race && race->playerObject ? race->playerObject->Get<TransformMoveOnInput>() : nullptr;
     if (Ready("Yes")) {
+        Release();
+        Wait([] { return false; }, 0.5);  // until the offer stands still
+        if (!TapWhenReady("Yes") || !TapWhenReady("Go on") || !Wait([] { return !IsRunOver() && !Ready("Go on"); }))
+            return;
         ++revives;
-        TapWhenReady("Yes");
-        if (Wait([] { return Ready("Go on") != nullptr; }) && TapWhenReady("Go on")) Wait([] { return !IsRunOver(); });
+        looks = true;  // the same wreck is near
         return;
     }
     if (race && vehicle) {

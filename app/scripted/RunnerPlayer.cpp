@@ -6,6 +6,7 @@
 #include "game/characters/runner_race/CorvalloManager.h"
 #include "game/characters/runner_race/SpawnPointsController.h"
 #include "game/characters/runner_race/ThirdPersonController.h"
+#include "game/characters/runner_race/TouchSteeringJoystick.h"
 
 using namespace engine;
 
@@ -28,9 +29,25 @@ static bool IsHurdleOrGapAhead(const Vector3& place) {
            !Physics::Ray(knee + Vector3::Forward * reach, Vector3::Down, 3);
 }
 
+/// On the strip a finger only steers.
+static void Slide(const ThirdPersonController& runner) {
+    Wait([] { return false; }, 1);  // until the strip has come
+    const Vector2 middle = Device::facts.screenSize * Vector2(0.5f, 0.15f);
+    const float reach = middle.x / 2;
+    Touch(middle);
+    Frame();
+    Wait([&] {
+        const float steering = Clamp(WayAhead(runner.Position()).x * 3, -1.0f, 1.0f);
+        Touch(middle + Vector2(steering * reach, float(std::sin(Played() * 9))));  // no finger is quite still
+        return IsRunOver();
+    });
+    Release();
+}
+
 /// From jump to jump: each new touch is one.
 void RunnerPlayer::Drive() {
     const ThirdPersonController& runner = *CorvalloManager::Instance()->CurrentPlayerController();
+    if (FindFirst<TouchSteeringJoystick>()) return Slide(runner);
     const float reach = Device::facts.screenSize.x / 8;  // of the knob
     const Vector2 middle{4 * reach, 6 * reach};          // the joystick comes there
     const double landing = Played() + 0.5;

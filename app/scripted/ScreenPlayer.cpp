@@ -8,6 +8,7 @@
 #include "engine/scene/SceneFiles.h"
 #include "engine/storage/Package.h"
 #include "engine/storage/SettingsStore.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/UiText.h"
 #include "game/core/flow/GameManager.h"
 #include "game/economy/roster/NewCarCounterManager.h"
@@ -57,6 +58,20 @@ bool Return(const char* screen, Store past) {
     if (!Wait([] { return GameManager::Instance() && GameManager::Instance()->IsInited; })) return Fails(screen, "no menu");
     Rest(3);
     return true;
+}
+
+/// Whether this game has that button at all.
+bool Has(const char* button) {
+    return std::ranges::any_of(FindAll<Button>(Inactive::Include), [&](const Button* b) {
+        return b->ObjectName() == button && b->Host()->IsActiveSelf();
+    });
+}
+
+/// The player leaves for the page of another game and comes back after a while.
+void LookAround() {
+    Loop::SetAway(true);
+    Rest(3);
+    Loop::SetAway(false);
 }
 
 /// Presses the buttons one after the other, each time once the screen stands still.
@@ -114,19 +129,49 @@ bool TimeAway() {
     return Pays(screen, CoinsNow(), NumberOn("Welcome back", "Amount"), "Take away") && IsBackOnMenu(screen);
 }
 
+/// What it costs leaves the wallet, and stays gone with the next scene.
+bool Costs(const char* screen, int price, const char* button) {
+    const uint32_t before = CoinsNow();
+    if (price <= 0 || !TapWhenReady(button)) return Fails(screen, button);
+    if (!Wait([&] { return CoinsNow() == before - uint32_t(price); })) return Fails(screen, "takes a wrong sum");
+    Report("%s  -%d coins", screen, price);
+    return true;
+}
+
+/// Riders and their hats, in the games that sell them.
+bool Wardrobe() {
+    const char* const screen = "wardrobe";
+    if (!Has("Outfits tab")) return true;
+    CoinsManager::Instance()->AddCoins(1000, true, false);
+    if (!Press(screen, {"To shop", "Riders tab", "Rider card(Clone)", "Outfits tab"}) || !WaitFor("Outfit")) return false;
+    return Costs(screen, NumberOn("Outfit", "Count"), "Outfit") && Press(screen, {"Shop back"}) && IsBackOnMenu(screen);
+}
+
+bool MoreGames() {
+    const char* const screen = "more games";
+    if (!Has("To more games")) return true;
+    if (!Press(screen, {"Options", "To more games"}) || !WaitFor("Look at game")) return Fails(screen, "doesn't open");
+    const int promised = NumberOn("Look at game", "Amount");
+    const uint32_t before = CoinsNow();
+    if (!TapWhenReady("Look at game")) return false;
+    LookAround();
+    return Pays(screen, before, promised, nullptr) && Press(screen, {"Games back", "Options screen back"}) &&
+           IsBackOnMenu(screen);
+}
+
 bool Languages() {
     const char* const screen = "languages";
     return Press(screen, {"Options", "Languages", "Polish", "Languages", "English", "Options screen back"}) &&
            IsBackOnMenu(screen);
 }
 
-/// The player looks at the page of another game for a while and comes back.
+/// The page of another game pays with a vehicle.
 bool VisitedVehicle() {
     const char* const screen = "vehicle for a visit";
+    const auto& all = NewCarCounterManager::Instance()->CarParameters();
+    if (std::ranges::none_of(all, [](const auto& car) { return car.ItsCrossPromo(); })) return true;
     if (!Press(screen, {"To shop", "Cars tab", "Visit game"})) return false;
-    Loop::SetAway(true);
-    Rest(3);
-    Loop::SetAway(false);
+    LookAround();
     auto* roster = NewCarCounterManager::Instance();
     const auto isOwned = [roster] {
         const auto& cars = roster->CarParameters();
@@ -139,6 +184,7 @@ bool VisitedVehicle() {
 
 bool BonusLevel() {
     const char* const screen = "bonus level";
+    if (!Has("Bonus go")) return true;
     GameManager::SetPopupType(GameManager::PopupTypeEnum::BonusLevel);
     if (!Return(screen, {}) || !Press(screen, {"Bonus go", "Bonus start"})) return false;
     Wait([] { return !IsRunOver(); });
@@ -164,5 +210,6 @@ bool PlayScreens() {
     return Return("menu", {{"attemptsCounter", 6}, {"attemptsEndCounter", 6}, {"WheelFortuneTimeStart", now - hour}}) &&
            Wait(IsMenuReady) && CurrencyStore() && FortuneWheel() && Languages() &&
            Return("menu", {{"MysteryVideoIndex", 3}, {"MysteryUnlockedSkinsCount", 1}}) && MysteryBox() &&
-           Return("menu", {{"oets", now - 2 * hour}}) && TimeAway() && Rating() && BonusLevel() && VisitedVehicle();
+           Return("menu", {{"oets", now - 2 * hour}}) && TimeAway() && Rating() && Wardrobe() && MoreGames() &&
+           BonusLevel() && VisitedVehicle();
 }

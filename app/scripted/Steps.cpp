@@ -64,8 +64,13 @@ static Vector2 Middle(const SceneObject& object) {
     return ((corners[0] + corners[2]) / 2).XY();
 }
 
+static bool IsOnScreen(Vector2 pixel) {
+    const Vector2 size = Device::facts.screenSize;
+    return pixel.x >= 0 && pixel.y >= 0 && pixel.x < size.x && pixel.y < size.y;
+}
+
 void Touch(const SceneObject& object) {
-    Touch(Middle(object));
+    if (const Vector2 place = Middle(object); IsOnScreen(place)) Touch(place);
 }
 
 void Release() {
@@ -76,9 +81,8 @@ void Release() {
 
 /// In sight, and nothing lies over it.
 static bool CanPress(const Button& button) {
-    const Vector2 place = Middle(*button.Host()), screen = Device::facts.screenSize;
-    const bool isOnScreen = place.x >= 0 && place.y >= 0 && place.x < screen.x && place.y < screen.y;
-    if (!isOnScreen || !button.CanInteract()) return false;
+    const Vector2 place = Middle(*button.Host());
+    if (!IsOnScreen(place) || !button.CanInteract()) return false;
     const SceneObject* hit = CanvasPicture::Take().Hit(place);
     while (hit && hit != button.Host()) hit = hit->Parent();
     return hit;

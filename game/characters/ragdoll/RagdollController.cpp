@@ -135,6 +135,7 @@ Vector3 RagdollController::position() const {
 }
 
 Vector3 RagdollController::velocity() const {
+    if (isRunningStage) return runUpVelocity;  // its body is moved, not pushed
     const Body* mover = Mover(*this, rigid);
     return mover ? mover->Velocity() : Vector3();
 }

@@ -245,6 +245,7 @@ private:
     // Idle and run-up
     int kiwaDoGraczaInterval = 0, idleAnimCounter = 0;  ///< -1: never greets
     float runningSpeed = 0;                             ///< 0..1.1
+    engine::Vector3 runUpVelocity;                      ///< metres per second
 
     // Flight
     bool bFlying = false;                                                 ///< the player holds

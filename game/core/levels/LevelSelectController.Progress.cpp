@@ -124,8 +124,9 @@ bool LevelSelectController::UnlockNextLevelVariant() {
         SetCurrentLevel(Random::Shared().Range(0, LevelCount()));
         return false;
     }
+    auto* variants = LevelVariants::Instance();
     const int variant = CurrentVariantIndex() + 1;
-    if (variant >= LevelVariants::Instance()->VariantCount()) {
+    if (!variants || variant >= variants->VariantCount()) {
         RestartAttempts();
         const int next = CurrentSelectedLevelIndex() + 1;
         const bool isNew = UnlockLevel(next);

@@ -11,9 +11,11 @@ void ButtonKey::OnCreate() {
     if (useOnlyInEditor && !Device::facts.inEditor) SetEnabled(false);
 }
 
+/// A locked button stays locked for keys too: a reward on its way out would be paid again.
 void ButtonKey::OnUpdate() {
     const KeyDevice* keys = Input::Keyboard();
-    if (key != Keys::None && keys && keys->Key(key).down) DoButtonAction();
+    if (key == Keys::None || !keys || !keys->Key(key).down) return;
+    if (const auto* button = Get<Button>(); button && button->CanInteract()) DoButtonAction();
 }
 
 void ButtonKey::DoButtonAction() {

@@ -81,8 +81,7 @@ void PreGameplayBoard::StartPreGameplay() {
         Slide(tutorialGuiAnim, true);
         HideControllsOnPlayMenuBoard();
     }
-    for (int i = 0; i < int(adBadges.size()); ++i)
-        if (IsButtonUnlocked(i)) SetActive(adBadges[i], false);
+    HideBadgesOfUnlocked();
     ShowLevelIcons();
     SetActive(disableAfterStartPreGameplayState, false);
     ShowAll(preGameplayButtonsGuiAnims);
@@ -92,6 +91,17 @@ void PreGameplayBoard::StartPreGameplay() {
     if (crosspromoController) crosspromoController->Hide();
     Slide(showOnStartPreGameplay, true);
     if (invokeFirstButtonDownOnStartPreGameplay) PreButtonAction(LastButtonIndex());
+}
+
+void PreGameplayBoard::PickAgain() {
+    HideBadgesOfUnlocked();
+    const int last = LastButtonIndex();
+    PreButtonAction(IsButtonUnlockedVisually(last) ? last : 0);
+}
+
+void PreGameplayBoard::HideBadgesOfUnlocked() const {
+    for (int i = 0; i < int(adBadges.size()); ++i)
+        if (IsButtonUnlocked(i)) SetActive(adBadges[i], false);
 }
 
 void PreGameplayBoard::ShowLevelIcons() const {
@@ -203,6 +213,6 @@ DESCRIBE(PreGameplayBoard, Component) {
     FIELDS(tapToPlay, fingerLoopAnim, fullScreenButton, tapToPlayAnim, powerValues, buttonSlotBgs,
            showOnStartPreGameplay, invokeFirstButtonDownOnStartPreGameplay, setSpriteOnButtonDown, imageToSetSprite,
            spritesToSet, tutorialGuiAnim, OnButtonUnlockedEvent);
-    OPERATIONS(StartPreGameplay, PreButtonAction, PreButtonActionDown, StartGameplay, StartPreGameplayEdition27Kelmoran,
-               ShowTapToPlay, HideButtons, HideControllsOnPlayMenuBoard);
+    OPERATIONS(StartPreGameplay, PickAgain, PreButtonAction, PreButtonActionDown, StartGameplay,
+               StartPreGameplayEdition27Kelmoran, ShowTapToPlay, HideButtons, HideControllsOnPlayMenuBoard);
 }

@@ -67,6 +67,8 @@ public:
     bool isShown = false;
 
     void StartPreGameplay();
+    /// The row lies ready as the player left it on this level.
+    void PickAgain();
     /// A click picks the button.
     void PreButtonAction(int buttonIndex);
     /// The finger went down on it.
@@ -99,6 +101,7 @@ private:
 
     // Showing the row
     engine::Routine PlayByItself();
+    void HideBadgesOfUnlocked() const;
     void ShowLevelIcons() const;
     void FindHitObjects();
     void ArrangeFirstRun();

@@ -7,6 +7,7 @@
 #include "engine/text/Parse.h"
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/delivery/DeliveryEditions.h"
+#include "game/delivery/cabin/CabinServiceManager.h"
 #include "game/delivery/driving/DrivingBoard.h"
 #include "game/delivery/garage/TrainUpgradesManager.h"
 #include "game/delivery/garbage/GarbageGameController.h"
@@ -138,6 +139,9 @@ void TrainManager::BringBackPassengers() {
     savedCargo.assign(size_t(CargoType::_LENGTH), 0);
     savedCargo[size_t(CargoType::passengers)] = passengers;
     RestoreCargo();
+    auto* service = ProjectTypeHelper::Is(CabinServiceEditions) ? CabinServiceManager::Instance() : nullptr;
+    if (auto* unit = PlayersFirstUnit(); service && unit)  // they go on having wishes
+        service->FlightStart(unit->busCurrentPassengers(), unit->BusCapacity(), unit->BusMaxUpgradeCapacity(), false);
 }
 
 void TrainManager::SwitchDefaultTruck(RailcarType railcarType) {

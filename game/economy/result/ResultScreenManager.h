@@ -141,7 +141,10 @@ public:
     void AddTotalReward(int val, bool canUseNegativePoints);
     void AddTotalGemsReward(int val);
     void AddDistanceToTotalReward();
-    void SetTotalDistance(int metres) { totalDistance = metres; }
+    /// Not any more once the page is up: it shows one distance everywhere, though the rider may still slide on.
+    void SetTotalDistance(int metres) {
+        if (!needToAddResultCoins) totalDistance = metres;
+    }
 
     float TotalReward() const { return float(totalReward); }
     float TotalGemsReward() const { return float(totalGemsReward); }

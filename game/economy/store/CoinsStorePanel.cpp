@@ -102,7 +102,10 @@ void CoinsStorePanel::RefreshStore() {
 }
 
 void CoinsStorePanel::ScrollTo(int index) {
-    if (scrollRect->content) scrollRect->content->SetAnchorOffset(GetScrollItemPosition(index));
+    if (!scrollRect->content) return;
+    scrollRect->content->SetAnchorOffset(GetScrollItemPosition(index));
+    const float now = scrollRect->VerticalPosition();
+    if (now <= 0 || now >= 1) scrollRect->SetVerticalPosition(now);  // no empty space below the last offer
 }
 
 /// The first time, once more after the list has been laid out.

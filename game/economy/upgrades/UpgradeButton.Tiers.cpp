@@ -69,7 +69,7 @@ void UpgradeButton::PayTierBonus() {
         const Vector3 place = icons.empty() ? Position() : icons[IconIndex()]->Position();
         wallet->addCoinsAnim->Show({place.x, place.y}, "+" + std::to_string(bonus), true, true);
     }
-    wallet->AddCoins(bonus, false, true);
+    wallet->AddCoins(bonus, true, true);
 }
 
 Routine UpgradeButton::UpgradeAnimationCor() {

@@ -1,5 +1,6 @@
 #include "game/economy/upgrades/UpgradeButtonAnim.h"
 
+#include "engine/ui/Button.h"
 #include "engine/ui/UiImage.h"
 #include "game/core/ui/ButtonMotions.h"
 #include "game/economy/upgrades/UpgradeButton.h"
@@ -23,6 +24,12 @@ void UpgradeButtonAnim::Reset() {
     if (shaftScale) shaftScale->Reset();
     if (shaftRotate) shaftRotate->Reset();
     if (rotateConstant) rotateConstant->SetEnabled(false);
+}
+
+/// A grey button takes no press, which could lead to the store.
+void UpgradeButtonAnim::OnPointerDown(const PointerEvent&) {
+    const auto* button = Get<Button>();
+    if (!button || button->CanInteract()) PointerDown();
 }
 
 bool UpgradeButtonAnim::IsButtonActivated() {

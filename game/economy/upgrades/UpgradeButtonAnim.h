@@ -25,6 +25,8 @@ public:
     bool IsButtonActivated();
 
     void OnCreate() override;
+    void OnPointerDown(const engine::PointerEvent&) override;
+    void OnPointerUp(const engine::PointerEvent&) override { PointerUp(); }
 
 private:
     void LightIcon(bool on);

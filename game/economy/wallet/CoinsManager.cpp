@@ -123,7 +123,9 @@ void CoinsManager::SpendSigned(Currency& currency, int val) {
 bool CoinsManager::Has(Currency& currency, int val, bool showAnimIfFalse, bool openShopStore) {
     if (int64_t(currency.value) >= val) return true;
     if (showAnimIfFalse) PlayDontEnough(currency);
-    CoinsStorePanel* store = openShopStore ? CoinsStorePanel::Instance() : nullptr;
+    // The menu's buttons still take a finger while they slide away before a run.
+    const bool canOpenStore = openShopStore && !GameManager::inGameplay;
+    CoinsStorePanel* store = canOpenStore ? CoinsStorePanel::Instance() : nullptr;
     if (store) {
         store->ShowStore(showAnimIfFalse, currency.store);
         currency.allowToOpenStore = false;

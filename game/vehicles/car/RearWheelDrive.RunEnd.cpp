@@ -71,7 +71,7 @@ void RearWheelDrive::DoEndGame(bool withFlag) {
 
 void RearWheelDrive::BookDistance() const {
     if (auto* points = PointsManager::Instance()) points->AddTotalDistancePoints(currentDistanceFloat);
-    if (auto* results = ResultScreenManager::Instance()) results->totalDistance = currentDistance;
+    if (auto* results = ResultScreenManager::Instance()) results->SetTotalDistance(currentDistance);
 }
 
 void RearWheelDrive::MarkLandingSpot(bool withFlag) {

@@ -18,6 +18,7 @@ void RollerTrigger::OnCreate() {
 void RollerTrigger::OnDestroy() {
     if (car && car->carDamageController)
         car->carDamageController->WheelDetachEvent.Unsubscribe(this, &RollerTrigger::WheelDetachEvent);
+    Destroy(rollerObject);
 }
 
 void RollerTrigger::WheelDetachEvent(const std::string& wheel) {

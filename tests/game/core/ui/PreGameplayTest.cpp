@@ -60,6 +60,18 @@ TEST(PreGameplayBoard, AButtonGivesThePowerAndIsRemembered) {
     EXPECT_THAT(row.picked, ElementsAre(1, 2));
 }
 
+TEST(PreGameplayBoard, LiesReadyAsThePlayerLeftIt) {
+    TQPluginsBinding::isInReview = false;
+    for (const auto& [last, isUnlocked, picked] : {std::tuple(1, false, 1), {2, false, 0}, {2, true, 2}}) {
+        World::Restart();
+        PreGameplayBoard::SetLastButtonIndex(last);
+        if (isUnlocked) Row(1).board->UnlockButton(2, true);
+        Row row(1);
+        row.board->PickAgain();
+        EXPECT_THAT(row.picked, ElementsAre(picked)) << last << isUnlocked;
+    }
+}
+
 TEST(PreGameplayBoard, ASecondTapOnThePickedButtonStartsTheRun) {
     Row row(1);
     row.board->actionOnButtonDownIfSelected = true;

@@ -7,6 +7,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/UiText.h"
 #include "game/core/ui/AnimatedObject.h"
+#include "game/core/ui/ButtonFeedback.h"
 #include "game/core/ui/CanvasExtensions.h"
 #include "game/core/ui/ColorChangers.h"
 #include "game/core/ui/CongraculationTitle.h"
@@ -63,6 +64,28 @@ TEST(CanvasExtensions, PlacesPointsFromTheCanvasPivot) {
     EXPECT_EQ(CanvasExtensions::ScreenToCanvas(screen.canvas, {270, 480}), Vector2(0, 0));
     EXPECT_EQ(CanvasExtensions::ScreenToCanvas(screen.canvas, {540, 960}), Vector2(540, 960));
     EXPECT_EQ(CanvasExtensions::WorldToCanvas(screen.canvas, {0, 0, 10}), Vector2(0, 0));
+}
+
+TEST(ButtonKey, PressesWhatAFingerCouldPress) {
+    const Screen screen;
+    Element element = Element("Get", screen).Size(100, 100);
+    auto* button = element.With<Button>();
+    auto* key = element.With<ButtonKey>();
+    key->useOnlyInEditor = false;
+    key->key = Keys::Enter;
+    int clicks = 0;
+    button->clicked.Subscribe([&] { ++clicks; });
+    const auto press = [] {
+        Input::Feed(InputEvent::KeyPress(Keys::Enter));
+        RunFrames(1);
+        Input::Feed(InputEvent::KeyRelease(Keys::Enter));
+        RunFrames(1);
+    };
+    press();
+    EXPECT_EQ(clicks, 1);
+    button->interactable = false;
+    press();
+    EXPECT_EQ(clicks, 1);
 }
 
 TEST(VersionInfo, IsShownInOneForm) {

@@ -73,6 +73,14 @@ TEST(CabinService, PaysWhoIsServedInTime) {
     EXPECT_EQ(service.GetBonusEarningsToAddOnResultPage(), 0) << "nothing is paid twice";
 }
 
+TEST(CabinService, GuestsHaveWishesAgainWhenTheGameComesBack) {
+    SettingsStore::SetInt("passengersOnBoard_0_0", 1);
+    Cabin cabin;
+    RunFrames(2);
+    EXPECT_EQ(cabin.service->PassengerCount(), 1);
+    EXPECT_TRUE(cabin.WaitForNeed());
+}
+
 TEST(CabinService, BellDoesNothingBehindTheOptions) {
     Cabin cabin;
     using Board = BoardManager::Board;

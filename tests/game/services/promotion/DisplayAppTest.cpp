@@ -13,6 +13,7 @@
 #include "game/services/promotion/DisplayAppPanel.h"
 #include "game/services/promotion/DisplayAppPauseHelper.h"
 #include "tests/game/services/bridge/BridgeScene.h"
+#include "tests/support/PromotedApps.h"
 
 using namespace engine;
 using enum DisplayAppEnumType;
@@ -170,8 +171,8 @@ TEST(SampleCatalogue, FillsBothPlacesOfAdsInEveryProcess) {
         const uint64_t mark = Journal::Mark();
         auto* catalogue = DisplayAppCrossPromoConfig::Instance();
         EXPECT_EQ(catalogue->CurrentAppSettingsEnum(), PromoApp01);
-        EXPECT_EQ(catalogue->AllAvailableInterstitialInfos().size(), 3u);
-        EXPECT_EQ(catalogue->AllAvailableRewardVideoInfos().size(), 3u);
+        EXPECT_EQ(catalogue->AllAvailableInterstitialInfos().size(), 5u);
+        EXPECT_EQ(catalogue->AllAvailableRewardVideoInfos().size(), 5u);
 
         DisplayAppPanel& panel = MakePanel();
         const auto isShowing = [&] {
@@ -202,12 +203,12 @@ TEST(SampleCatalogue, FillsBothPlacesOfAdsInEveryProcess) {
     Device::UsePackage();
 }
 
-TEST(SampleCatalogue, AnEditionsOwnLinksGoFirst) {
-    Device::UsePackage(PROJECT_SOURCES "/content/common");
+TEST(DisplayApp, AnEditionsOwnLinksGoFirst) {
+    ProvidePromotedApps({"PromoApp12"});
     PlayEdition(Edition20);
-    EXPECT_THAT(DisplayAppCrossPromo::GetCrossPromoUrl(PromoApp06, "gameplay"), testing::HasSubstr("af_adset=E20&"));
-    EXPECT_THAT(DisplayAppCrossPromo::GetCrossPromoUrl(PromoApp12, "gameplay"), testing::HasSubstr("af_adset=DEMO&"));
+    DisplayAppCrossPromoConfig::Instance()->editionLinks = {{Edition20, PromoApp17, "https://own.example.invalid/17"}};
+    EXPECT_EQ(DisplayAppCrossPromo::GetCrossPromoUrl(PromoApp17, "gameplay"), "https://own.example.invalid/17");
+    EXPECT_THAT(DisplayAppCrossPromo::GetCrossPromoUrl(PromoApp12, "gameplay"), testing::HasSubstr("/com.example."));
     EXPECT_TRUE(DisplayAppCrossPromo::IsUrlIconAvailable(PromoApp17)) << "not in the catalogue";
     EXPECT_FALSE(DisplayAppCrossPromo::IsUrlIconAvailable(std::string("PromoApp17")));
-    Device::UsePackage();
 }

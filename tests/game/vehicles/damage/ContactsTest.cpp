@@ -60,6 +60,10 @@ TEST(Roller, SquashesSmallPropsAfterTheJump) {
     EXPECT_TRUE(roller->Host()->IsActive());
     car->carDamageController->WheelDetachEvent.Raise("Front left");
     EXPECT_FALSE(roller->Host()->IsActive());
+
+    Destroy(car->Host());
+    RunFor(0.1);
+    EXPECT_EQ(FindObject("[RollerTriggerObject]"), nullptr);
 }
 
 TEST(SlowedSpin, LastsUntilAWhileAfterTheLastHit) {
