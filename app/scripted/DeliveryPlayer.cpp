@@ -120,6 +120,7 @@ bool DeliveryPlayer::PlayRun() {
     };
     if (!get || !Collect(*get, TrainResultPage::Instance()->currentAllEarnings, isTaken)) return false;
     Report("%s  %.0f s", LevelName().c_str(), Played());
+    Wait([] { return Ready("Engine") != nullptr; }, 3);  // the cards come back when the page has gone
     BuyUpgrades();
     return true;
 }

@@ -26,7 +26,7 @@ protected:
         upgrades->SetTiresUpgradeIndexPerLevel(boost - 1);
         upgrades->UpdateCurrentCarParameters();
         GameManager::Instance()->SetAttemptsCounter(1);  // no offers between the runs
-        GameManager::Instance()->SetAttemptsEndCounter(1);
+        GameManager::Instance()->SetAttemptsEndCounter(9);  // and no lessons
         if (auto* goal = engine::FindObject("Goal")) goal->SetActive(false);
     }
 

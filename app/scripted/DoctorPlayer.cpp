@@ -19,13 +19,15 @@ static Vector2 FingerFor(const MiniGameBase& game, const Vector3& place) {
     return game.camera->WorldToScreen(tool - game.fingerOffset).XY();
 }
 
-static void Treat(const MiniGameBase& game) {
-    constexpr double longestTreatment = 5;
-    for (const auto& target : game.allMiniGameTargets) {
-        Touch(FingerFor(game, target->Position()));
-        Wait([&] { return target->done || game.isEndGame; }, longestTreatment);
+static void Treat(const MiniGameBase& game, size_t count) {
+    constexpr double longestTreatment = 5, longestPatience = 30;
+    for (size_t i = 0; i < count; ++i) {
+        const DoctorMiniGameTarget& target = *game.allMiniGameTargets[i];
+        Touch(FingerFor(game, target.Position()));
+        Wait([&] { return target.done || game.isEndGame; }, longestTreatment);
         Release();
     }
+    Wait([&] { return game.isEndGame; }, longestPatience);
 }
 
 /// The way in costs a video, which may still be on its way.
@@ -39,10 +41,11 @@ static bool OpenClinic() {
     return false;
 }
 
-static bool HelpDriver() {
+static bool HelpDriver(bool isTired) {
     const std::string level = LevelName();
     if (!OpenClinic() || !TapWhenReady("Tweezers") || !MiniGameBase::Instance) return false;
-    Treat(*Ref<MiniGameBase>(MiniGameBase::Instance));
+    const MiniGameBase& game = *Ref<MiniGameBase>(MiniGameBase::Instance);
+    Treat(game, game.allMiniGameTargets.size() / (isTired ? 2 : 1));
     const Button* pay = WaitFor("Pay");
     if (!pay || !Collect(*pay, BonusLevelResultPage::Instance()->totalGetReward, IsMenuReady)) return false;
     Report("%s  doctor  %.0f %% treated", level.c_str(), 100 * MiniGameBase::MiniGameProgress);
@@ -58,7 +61,7 @@ bool DoctorPlayer::PlayRun() {
     if (!Wait(IsMenuReady)) return false;
     if (!IsPatientWaiting(treatedOn)) return LevelPlayer::PlayRun();
     treatedOn.insert(LevelName());
-    return HelpDriver();
+    return HelpDriver(treatedOn.size() == 2);
 }
 
 bool DoctorPlayer::IsDone() const {

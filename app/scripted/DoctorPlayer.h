@@ -3,7 +3,8 @@
 
 namespace scripted {
 
-/// Helps the driver between the runs, once on each level; that is a run of its own.
+/// Helps the driver between the runs, once on each level; that is a run of its own. The second patient is left half
+/// treated.
 class DoctorPlayer : public LevelPlayer {
 public:
     bool PlayRun() override;

@@ -18,7 +18,13 @@ static bool IsBlowComing() {
     return sinceStart > reactionTime && sinceStart < rival->currentAnimInfo->actionDelay + 0.1;
 }
 
+void FightPlayer::Prepare() {
+    BuyUpgrades();
+    fights = !fights;
+}
+
 void FightPlayer::Drive() {
+    if (!fights) return void(Wait(IsRunOver));
     const bool blocks = IsBlowComing();
     const auto action = blocks ? FighterButton::Action::block : FighterButton::Action::hit;
     for (const FighterButton* button : FindAll<FighterButton>())

@@ -3,9 +3,12 @@
 
 namespace scripted {
 
-/// Punches the rival and blocks what comes back.
+/// Punches the rival and blocks what comes back. Every second fight it stands there and loses.
 class FightPlayer : public LevelPlayer {
+    void Prepare() override;
     void Drive() override;
+
+    bool fights = false;
 };
 
 }  // namespace scripted

@@ -56,8 +56,9 @@ bool LevelPlayer::PlayRun() {
     const auto* result = ResultScreenManager::Instance();
     const int distance = result->totalDistance;
     const char* const end = HowItEnded();
-    if (!Wait([] { return PayButton() != nullptr; }) || !Collect(*PayButton(), result->BaseTotal(), IsMenuReady))
-        return false;
+    if (!Wait([] { return PayButton() != nullptr; })) return false;
+    const int pay = result->needToAddResultCoins ? result->BaseTotal() : 0;  // some levels pay without the button
+    if (!Collect(*PayButton(), pay, IsMenuReady)) return false;
     ReportRun(level, distance, end);
     return true;
 }

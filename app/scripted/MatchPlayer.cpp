@@ -24,7 +24,9 @@ static void Drive() {
 bool MatchPlayer::PlayRun() {
     constexpr double longestRun = 120;
     if (!TapWhenReady("Play")) return false;
-    for (const double end = Played() + longestRun; !IsRunOver() && Played() < end; Frame()) Drive();
+    const bool swaps = ++races % 4 != 0;
+    for (const double end = Played() + longestRun; !IsRunOver() && Played() < end; Frame())
+        if (swaps) Drive();
 
     const auto* race = CarTypeController::Instance();
     const bool isWon = race->ItsVictory;
@@ -32,7 +34,7 @@ bool MatchPlayer::PlayRun() {
     const Button* get = WaitFor("Get");
     if (!get || !Collect(*get, MatchRaceResultScreen::Instance()->coinsTotal, IsMenuReady)) return false;
     Report("level %d  %s  X%d", level, isWon ? "won" : "lost", perfects);
-    return isWon;
+    return isWon || !swaps;
 }
 
 bool MatchPlayer::IsDone() const {

@@ -3,11 +3,15 @@
 
 namespace scripted {
 
-/// Always takes the vehicle that fits the ground, until every vehicle has been won. With that it must win each race.
+/// Takes the vehicle that fits the ground, until every vehicle has been won. With that it must win each race; in every
+/// fourth one it keeps the first vehicle and mostly loses.
 class MatchPlayer : public Player {
 public:
     bool PlayRun() override;
     bool IsDone() const override;
+
+private:
+    int races = 0;
 };
 
 }  // namespace scripted

@@ -10,7 +10,9 @@
 #include "engine/storage/SettingsStore.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/UiText.h"
+#include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
+#include "game/economy/offers/MysteryBox.h"
 #include "game/economy/roster/NewCarCounterManager.h"
 #include "game/economy/wallet/CoinsManager.h"
 
@@ -91,9 +93,14 @@ bool Pays(const char* screen, uint32_t before, int promised, const char* takes) 
     return true;
 }
 
+/// A sling needs no PLAY.
+bool IsOnMenu() {
+    return IsMenuReady() || Ready("To shop");
+}
+
 /// The shade over the menu takes a moment to go, and takes the finger until then.
 bool IsBackOnMenu(const char* screen) {
-    if (!Wait(IsMenuReady)) return Fails(screen, "doesn't close");
+    if (!Wait(IsOnMenu)) return Fails(screen, "doesn't close");
     Rest(1);
     return true;
 }
@@ -105,9 +112,33 @@ bool CurrencyStore() {
     return Pays(screen, CoinsNow(), promised, "Video for coins") && Press(screen, {"Shop back"}) && IsBackOnMenu(screen);
 }
 
+/// The wheel and the box, which some games lack.
+bool HasGifts() {
+    return std::ranges::any_of(FindAll<MysteryBox>(Inactive::Include),
+                               [](const MysteryBox* box) { return box->Host()->IsActiveSelf(); });
+}
+
+int RidesOwned() {
+    auto* roster = NewCarCounterManager::Instance();
+    int owned = 0;
+    for (int i = 0; i < int(roster->CarParameters().size()); ++i) owned += roster->IsCarUnlocked(i);
+    return owned;
+}
+
+/// A runner, or coins for one that the player has: they come without a tap.
+bool RunnerWheel(const char* screen) {
+    const uint32_t before = CoinsNow();
+    const int owned = RidesOwned();
+    if (!Wait([&] { return CoinsNow() > before || RidesOwned() > owned; }, 15)) return Fails(screen, "gives nothing");
+    Report("%s  a runner", screen);
+    return Press(screen, {"Wheel back"}) && IsBackOnMenu(screen);
+}
+
 bool FortuneWheel() {
     const char* const screen = "fortune wheel";
+    if (!HasGifts()) return true;
     if (!Press(screen, {"To shop", "Coins tab", "Free spin", "Spin"})) return false;
+    if (ProjectTypeHelper::Is({Edition42})) return RunnerWheel(screen);
     if (!Wait([] { return NumberOn("Won", "Amount") > 0; })) return Fails(screen, "stops nowhere");
     Rest(0.5);
     const int promised = NumberOn("Won", "Amount");  // the first spin gives coins or a level of the engine
@@ -116,8 +147,9 @@ bool FortuneWheel() {
     return Press(screen, {"Wheel back", "Shop back"}) && IsBackOnMenu(screen);
 }
 
-bool MysteryBox() {
+bool GiftBox() {
     const char* const screen = "mystery box";
+    if (!HasGifts()) return true;
     if (!Press(screen, {"To shop", "Coins tab", "Open box"}) || !WaitFor("Take box")) return Fails(screen, "doesn't open");
     return Pays(screen, CoinsNow(), NumberOn("Coins", "Amount"), "Take box") && Press(screen, {"Shop back"}) &&
            IsBackOnMenu(screen);
@@ -144,7 +176,8 @@ bool Wardrobe() {
     if (!Has("Outfits tab")) return true;
     CoinsManager::Instance()->AddCoins(1000, true, false);
     if (!Press(screen, {"To shop", "Riders tab", "Rider card(Clone)", "Outfits tab"}) || !WaitFor("Outfit")) return false;
-    return Costs(screen, NumberOn("Outfit", "Count"), "Outfit") && Press(screen, {"Shop back"}) && IsBackOnMenu(screen);
+    const char* const outfit = NumberOn("Outfit", "Count") > 0 ? "Outfit" : "Outfit(Clone)";  // the first may be free
+    return Costs(screen, NumberOn(outfit, "Count"), outfit) && Press(screen, {"Shop back"}) && IsBackOnMenu(screen);
 }
 
 bool MoreGames() {
@@ -168,6 +201,7 @@ bool Languages() {
 /// The page of another game pays with a vehicle.
 bool VisitedVehicle() {
     const char* const screen = "vehicle for a visit";
+    if (!NewCarCounterManager::Instance()) return true;
     const auto& all = NewCarCounterManager::Instance()->CarParameters();
     if (std::ranges::none_of(all, [](const auto& car) { return car.ItsCrossPromo(); })) return true;
     if (!Press(screen, {"To shop", "Cars tab", "Visit game"})) return false;
@@ -208,8 +242,8 @@ bool PlayScreens() {
     const int now = GameManager::GetNowSeconds();
     const int hour = 3600;
     return Return("menu", {{"attemptsCounter", 6}, {"attemptsEndCounter", 6}, {"WheelFortuneTimeStart", now - hour}}) &&
-           Wait(IsMenuReady) && CurrencyStore() && FortuneWheel() && Languages() &&
-           Return("menu", {{"MysteryVideoIndex", 3}, {"MysteryUnlockedSkinsCount", 1}}) && MysteryBox() &&
+           Wait(IsOnMenu) && CurrencyStore() && FortuneWheel() && Languages() &&
+           Return("menu", {{"MysteryVideoIndex", 3}, {"MysteryUnlockedSkinsCount", 1}}) && GiftBox() &&
            Return("menu", {{"oets", now - 2 * hour}}) && TimeAway() && Rating() && Wardrobe() && MoreGames() &&
            BonusLevel() && VisitedVehicle();
 }

@@ -164,5 +164,6 @@ DESCRIBE(RagdollController, Component) {
            vibrateOnJump, addRagdollMoreTorque, startRagdollMaxAngular, ignoreConstantForce, fallingConstantForce,
            flyingConstantForce, performanceFlyBoostMultiplier, boostMultiplier, hardMode, particlesAfterJump,
            particlesOnInput, cameraFPV, cameraDelayFPV, cameraTransitionTimeFPV, isRunningStage, isRunning);
-    OPERATIONS(StartDriving, HandleJump, JumpRagdoll, RunningStartEnd, EnableRagdoll, EnablePhysicRagdoll);
+    OPERATIONS(StartDriving, HandleJump, JumpRagdoll, RunningStartEnd, EnableRagdoll, EnablePhysicRagdoll,
+               EnableWaterVelocity);
 }

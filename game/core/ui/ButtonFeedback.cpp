@@ -3,6 +3,8 @@
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/CanvasPicture.h"
+#include "engine/ui/UiInput.h"
 #include "game/core/ui/AnimLists.h"
 
 using namespace engine;
@@ -11,11 +13,21 @@ void ButtonKey::OnCreate() {
     if (useOnlyInEditor && !Device::facts.inEditor) SetEnabled(false);
 }
 
-/// A locked button stays locked for keys too: a reward on its way out would be paid again.
+/// Not locked, and nothing lies over it.
+static bool CanBeTouched(const Button& button) {
+    const UiInput* input = UiInput::Current();
+    if (!input || !input->acceptInput || !button.CanInteract()) return false;
+    const auto corners = button.Area()->WorldCorners();
+    const SceneObject* touched = CanvasPicture::Take().Hit(((corners[0] + corners[2]) / 2).XY());
+    while (touched && touched != button.Host()) touched = touched->Parent();
+    return touched;
+}
+
+/// What a finger can't press, a key can't either: a reward on its way out would be paid again.
 void ButtonKey::OnUpdate() {
     const KeyDevice* keys = Input::Keyboard();
     if (key == Keys::None || !keys || !keys->Key(key).down) return;
-    if (const auto* button = Get<Button>(); button && button->CanInteract()) DoButtonAction();
+    if (const auto* button = Get<Button>(); button && CanBeTouched(*button)) DoButtonAction();
 }
 
 void ButtonKey::DoButtonAction() {

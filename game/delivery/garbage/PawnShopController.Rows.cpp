@@ -5,6 +5,7 @@
 #include "game/core/ui/OptionalParts.h"
 #include "game/delivery/garbage/PawnShopController.h"
 #include "game/delivery/wallet/TrainCoinsManager.h"
+#include "game/services/bridge/LocalizeString.h"
 
 using namespace engine;
 
@@ -89,7 +90,8 @@ void PawnShopController::RefreshView(const PawnShopItemView& view) const {
     const int owned = GetOwnedCount(view.itemId);
     const bool isFound = WasEverFound(view.itemId), isSoldOut = isFound && owned < 1;
 
-    Write(view.nameText, definition ? definition->displayName : view.itemId);
+    const std::string& name = definition ? definition->displayName : view.itemId;
+    Write(view.nameText, Utils::Localizations::LocalizeString::GetLocalize(name, name));
     SetActive(HostOf(view.nameText), isFound);
     const auto* wallet = TrainCoinsManager::Instance();
     Write(view.valueText, "VALUE: " + (wallet ? wallet->displayPrefix : "?") + std::to_string(Price(view.itemId)));

@@ -14,6 +14,7 @@
 #include "game/delivery/garbage/TrashPickup.h"
 #include "game/delivery/wallet/TrainCoinsManager.h"
 #include "game/services/achievements/MobileGameServicesManager.h"
+#include "game/services/bridge/LocalizeString.h"
 
 using namespace engine;
 
@@ -120,7 +121,9 @@ void PawnShopController::ShowFoundBanner(TrashPickup* trash) {
     if (showFoundBannerOnlyOncePerItemPerSession && !bannerShownThisSession.insert(itemId).second) return;
     const PawnShopItemDefinition* definition = GetDefinition(itemId);
     if (foundBannerText)
-        foundBannerText->SetText(definition && !definition->displayName.empty() ? definition->displayName : itemId);
+        foundBannerText->SetText(definition && !definition->displayName.empty()
+                                     ? Utils::Localizations::LocalizeString::GetLocalize(definition->displayName, definition->displayName)
+                                     : itemId);
     if (foundBannerIcon) {
         foundBannerIcon->sprite = definition ? definition->icon : nullptr;
         foundBannerIcon->SetEnabled(foundBannerIcon->sprite != nullptr);

@@ -153,7 +153,11 @@ void FortuneWheelPopup::ClaimSkin() {
     if (claimAnimDownButtonsBlocker) claimAnimDownButtonsBlocker->Hide();
     auto* roster = NewCarCounterManager::Instance();
     const int skin = slots[std::exchange(rewardID, -1)].skin;
-    if (!roster->IsCarUnlocked(skin)) return roster->UnlockCarManually(skin, true);
+    if (!roster->IsCarUnlocked(skin)) {
+        for (const Slot& slot : slots)  // it may be on the wheel more than once
+            if (slot.skin == skin && slot.lockedAnim) slot.lockedAnim->Host()->SetActive(false);
+        return roster->UnlockCarManually(skin, true);
+    }
     if (auto* wallet = CoinsManager::Instance()) wallet->AddCoins(duplicatedRewardValue, true, true);
     roster->ChangeCar(skin, false);
     PlaySfx(ClipType::pickupCoin);

@@ -1,6 +1,7 @@
 #include "game/level/filming/TVCamerasController.h"
 
 #include "game/level/RunStart.h"
+#include "game/services/bridge/LocalizeString.h"
 #include "game/vehicles/cameras/CameraMove.h"
 
 using namespace engine;
@@ -11,7 +12,8 @@ void TVCamerasController::OnCreate() {
 }
 
 void TVCamerasController::ShowName() const {
-    if (cameraNameText) cameraNameText->SetText(cameraName.at(currentCameraIndex));
+    const std::string& name = cameraName.at(currentCameraIndex);
+    if (cameraNameText) cameraNameText->SetText(Utils::Localizations::LocalizeString::GetLocalize(name, name));
 }
 
 void TVCamerasController::HandleGameplayStart() {

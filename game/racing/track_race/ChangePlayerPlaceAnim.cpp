@@ -4,6 +4,7 @@
 #include "game/characters/runner_race/CorvalloManager.h"
 #include "game/core/ui/AnimatedObject.h"
 #include "game/racing/track_race/GameplayAnimController.h"
+#include "game/services/bridge/LocalizeString.h"
 
 using namespace engine;
 
@@ -27,7 +28,8 @@ void ChangePlayerPlaceAnim::InitInCorvallo() {
 void ChangePlayerPlaceAnim::OnPositionChange(int, int newPosition) {
     if (!positionTexts.empty()) {
         Write(positionTexts, ToText(newPosition, "N0"));
-        Write(ordinalTexts, GetOrdinalValue(newPosition));
+        const std::string ordinal = GetOrdinalValue(newPosition);
+        Write(ordinalTexts, Utils::Localizations::LocalizeString::GetLocalize(ordinal, ordinal));
     }
     for (size_t i = 0; i < positionObjects.size(); ++i)
         if (positionObjects[i]) positionObjects[i]->SetActive(newPosition == int(i) + 1);

@@ -66,6 +66,12 @@ TEST(Levels, WithoutLoopsTheLastOneStays) {
     EXPECT_TRUE(Levels().ItsLastAvailableLevel());
 }
 
+TEST(Levels, OneWithoutVariantsLeadsToTheNext) {
+    MainScene{.levels = Table(3)}.Open();
+    EXPECT_TRUE(Levels().UnlockNextLevelVariant());
+    EXPECT_EQ(Levels().CurrentSelectedLevelIndex(), 1);
+}
+
 TEST(Levels, ALockedSelectionFallsBackToTheFirst) {
     SettingsStore::SetInt("currentSelectedLevelPrefsID", 20);
     MainScene{.levels = Table(2)}.Open();

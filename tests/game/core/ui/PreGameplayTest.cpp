@@ -61,11 +61,11 @@ TEST(PreGameplayBoard, AButtonGivesThePowerAndIsRemembered) {
 }
 
 TEST(PreGameplayBoard, LiesReadyAsThePlayerLeftIt) {
-    TQPluginsBinding::isInReview = false;
     for (const auto& [last, isUnlocked, picked] : {std::tuple(1, false, 1), {2, false, 0}, {2, true, 2}}) {
         World::Restart();
+        TQPluginsBinding::isInReview = false;
         PreGameplayBoard::SetLastButtonIndex(last);
-        if (isUnlocked) Row(1).board->UnlockButton(2, true);
+        SettingsStore::SetInt("h2l0", isUnlocked);
         Row row(1);
         row.board->PickAgain();
         EXPECT_THAT(row.picked, ElementsAre(picked)) << last << isUnlocked;

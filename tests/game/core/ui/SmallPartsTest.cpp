@@ -5,6 +5,7 @@
 #include "engine/render/Camera.h"
 #include "engine/storage/Resources.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/UiImage.h"
 #include "engine/ui/UiText.h"
 #include "game/core/ui/AnimatedObject.h"
 #include "game/core/ui/ButtonFeedback.h"
@@ -71,7 +72,7 @@ TEST(ButtonKey, PressesWhatAFingerCouldPress) {
     Element element = Element("Get", screen).Size(100, 100);
     auto* button = element.With<Button>();
     auto* key = element.With<ButtonKey>();
-    key->useOnlyInEditor = false;
+    key->SetEnabled(true);  // outside the editor it has switched itself off
     key->key = Keys::Enter;
     int clicks = 0;
     button->clicked.Subscribe([&] { ++clicks; });
@@ -84,6 +85,10 @@ TEST(ButtonKey, PressesWhatAFingerCouldPress) {
     press();
     EXPECT_EQ(clicks, 1);
     button->interactable = false;
+    press();
+    EXPECT_EQ(clicks, 1);
+    button->interactable = true;
+    Element("Question", screen).Size(500, 500).With<UiImage>();
     press();
     EXPECT_EQ(clicks, 1);
 }

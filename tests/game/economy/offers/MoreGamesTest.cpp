@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/outside/AdMediation.h"
+#include "engine/ui/UiText.h"
 #include "game/economy/offers/CoinReward.h"
 #include "game/economy/offers/MoreGamesController.h"
+#include "game/economy/offers/MoreGamesOffer.h"
 #include "game/services/promotion/DisplayAppController.h"
 #include "tests/game/services/bridge/BridgeScene.h"
 #include "tests/support/PromotedApps.h"
@@ -20,7 +22,11 @@ MoreGamesController& OpenMoreGames(const std::string& isDisabled = "false") {
                         {"_GAME_CROSSPROMO_DISABLED", isDisabled},
                         {"_GAME_CROSSPROMO_ORDER", ";PromoApp05;PromoApp03;promoapp04;PROMOAPP05;NONE;Chess;"}});
     SmallEconomy economy;
-    economy.objects = R"({"name": "MoreGames", "components": [{"type": "MoreGamesController"}]})";
+    economy.objects = R"({"name": "MoreGames", "components": [{"type": "MoreGamesController"}]},
+        {"name": "Offers", "components": [{"type": "MoreGamesOffer", "gameContent": "#Next game", "gameName": "#Next game",
+            "gamePay": "#Next pay", "videoContent": "#Next video"}]},
+        {"name": "Next game", "components": [{"type": "UiText"}]}, {"name": "Next pay", "components": [{"type": "UiText"}]},
+        {"name": "Next video"})";
     OpenSceneWithBridge(3, economy.Scene());
     return *MoreGamesController::Instance();
 }
@@ -73,6 +79,26 @@ TEST(MoreGames, OneVideoPaysInEachScene) {
     games.RewardVideoCoinsSucces();
     EXPECT_EQ(SmallEconomy::Wallet().CoinsValue(), 500u);
     EXPECT_EQ(outcomes, 2);
+}
+
+TEST(MoreGames, WhatHasBeenTakenIsNotOfferedAgain) {
+    OpenMoreGames();
+    RunFrames(1);
+    auto* offers = FindObject("Offers")->Get<MoreGamesOffer>();
+    const auto offered = [] {
+        const SceneObject *game = FindObject("Next game"), *video = FindObject("Next video");
+        return (game ? game->Get<UiText>()->Text() : "-") + (video ? " and a video" : "");
+    };
+    EXPECT_EQ(offered(), "PromoApp05 and a video");
+    EXPECT_EQ(FindObject("Next pay")->Get<UiText>()->Text(), "+500");
+    for (const DisplayAppEnumType app : {PromoApp05, PromoApp04, PromoApp06}) {
+        offers->Visit();
+        DisplayAppController::AppDisplayedEvent.Raise(app);
+    }
+    EXPECT_EQ(offered(), "- and a video");
+    SmallEconomy::Wallet().AddTickets(1, true, false);
+    offers->WatchVideo();
+    EXPECT_EQ(offered(), "-");
 }
 
 TEST(MoreGames, RewardsAreRound) {

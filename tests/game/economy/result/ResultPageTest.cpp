@@ -62,6 +62,8 @@ TEST(ResultPage, ARunPaysToTheCoinAndBuysAnUpgrade) {
     EXPECT_EQ(Page().totalBonus, 57);
     EXPECT_FALSE(Page().finishedLevel);
     EXPECT_EQ(Page().buttons.getButtonTxt[0]->Text(), "627");
+    Page().SetTotalDistance(260);
+    EXPECT_EQ(Page().totalDistance, 250) << "the rider still slides on";
     EXPECT_EQ(Page().sums.highscoreTxt->Text(), "NEW HIGHSCORE!");
     EXPECT_EQ(Page().totalVideoReward, 627 * Page().currentVideoMultiplier);
     EXPECT_EQ(Coins(), 0u) << "nothing is paid before a button";

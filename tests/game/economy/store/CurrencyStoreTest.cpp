@@ -140,6 +140,23 @@ TEST(CurrencyStore, OpensAtASection) {
     EXPECT_EQ(top(), 280);
     Panel().RefreshStore(CoinsStoreTypeEnum::Bundles);
     EXPECT_EQ(top(), 0);
+    FindObject("Currency panel")->Get<UiRect>()->SetSize({400, 900});
+    Panel().RefreshStore(CoinsStoreTypeEnum::Gems);
+    EXPECT_EQ(FindObject("Currency panel")->Get<ScrollView>()->VerticalPosition(), 0) << "the end of the list";
+}
+
+TEST(CurrencyStore, StaysAwayFromARun) {
+    OnCanvas(CurrencyPage(R"(, "guiRectAnims": ["#Currency panel"])")).Open();
+    BoardManager* boards = BoardManager::Instance();
+    boards->ShowBoard(Board::playMenu);
+    GameManager::inGameplay = true;
+    EXPECT_FALSE(SmallEconomy::Wallet().HasCoins(100, true, true));
+    RunFor(1);
+    EXPECT_EQ(boards->CurrentBoard(), Board::playMenu);
+    GameManager::inGameplay = false;
+    EXPECT_FALSE(SmallEconomy::Wallet().HasCoins(100, true, true));
+    RunFor(1);
+    EXPECT_EQ(boards->CurrentBoard(), Board::coinsStore);
 }
 
 TEST(CurrencyStore, OpensAPageThatHasNeverBeenThere) {
