@@ -194,7 +194,7 @@ bool MoreGames() {
 
 bool Languages() {
     const char* const screen = "languages";
-    return Press(screen, {"Options", "Languages", "Polish", "Languages", "English", "Options screen back"}) &&
+    return Press(screen, {"Options", "Languages", "German", "Languages", "English", "Options screen back"}) &&
            IsBackOnMenu(screen);
 }
 
