@@ -100,6 +100,8 @@ void CarSelectButton::WriteTitle() {
     const std::string& key = entry->displayNameKey;
     if (key.empty())
         WriteNumberAsTitle();
+    else if (auto* label = dynamic_cast<Quorvane::UI::Label*>(title.Get()))
+        label->SetLocalizedStringKey(key);  // it follows the language
     else
         title->SetText(Utils::Localizations::LocalizeString::GetLocalize(key, key));
     if (entry->ItsIAP() && (entry->addMoreCoins || entry->CanAddMoreBoost()))
