@@ -24,6 +24,11 @@ static int UnitCount(RailcarType type) {
     return vehicle ? vehicle->GetRailcarCount(type) : 0;
 }
 
+/// The kind that is bought first and stands in the way later.
+static RailcarType RemovableWagon() {
+    return ProjectTypeHelper::Is({Edition37}) ? RailcarType::autorack : RailcarType::hopper;
+}
+
 /// How many wagons the vehicle has of the kind with which the player begins.
 static int FirstWagonCount() {
     if (ProjectTypeHelper::Is({Edition34})) return UnitCount(RailcarType::hopper);
@@ -58,6 +63,8 @@ void TrainGameTutorial::OnStart() {
     const int level = LevelSelectController::CurrentLevelIndex();
     if (level == 0 && CanShowStep(Step::welcome))
         StartRoutine(Welcome());
+    else if (level == 0 && CanShowStep(Step::buy_first_wagon) && !ServedOncePerStop())
+        CallAfter(5, &TrainGameTutorial::HopperTutorial);  // the game was left before the first wagon
     else if (level == 1)
         StartRoutine(FlatcarAndBonusLessons());
     else if (level == 2)
@@ -127,7 +134,7 @@ void TrainGameTutorial::ShowSpeedTutorialLevel1(float delay) {
 }
 
 void TrainGameTutorial::HopperTutorial() {
-    if (UnitCount(RailcarType::hopper) == 0) OpenIfCan(Step::buy_first_wagon);
+    if (UnitCount(RemovableWagon()) == 0) OpenIfCan(Step::buy_first_wagon);
 }
 
 void TrainGameTutorial::HopperSecondTutorial(float delay) {
@@ -154,7 +161,7 @@ void TrainGameTutorial::TryShowGet250Tutorial() {
 }
 
 Routine TrainGameTutorial::WaitForRemoveWagons() {
-    const auto removed = size_t(ProjectTypeHelper::Is({Edition37}) ? RailcarType::autorack : RailcarType::hopper);
+    const auto removed = size_t(RemovableWagon());
     const auto isStillUsed = [removed] {
         const auto* garage = TrainManager::Instance();
         return !garage || removed >= garage->usedRailcars.size() || garage->usedRailcars[removed] > 0;

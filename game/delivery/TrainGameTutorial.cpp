@@ -250,7 +250,8 @@ void TrainGameTutorial::EndTutorial(bool markAsCompleted) {
         SettingsStore::Save();
     }
     HideBoard(true);
-    if (currentStep == Step::get100 && !ServedOncePerStop()) CallAfter(5, &TrainGameTutorial::HopperTutorial);
+    if (IsOneOf(currentStep, {Step::welcome, Step::get100}) && !ServedOncePerStop())
+        CallAfter(5, &TrainGameTutorial::HopperTutorial);
 }
 
 void TrainGameTutorial::HideLevelCompletedTutorial() {

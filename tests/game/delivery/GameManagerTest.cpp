@@ -140,6 +140,11 @@ TEST(DeliveryGame, AdBreakHoldsTheGameBehindItsBlocker) {
     RunFor(5);
     EXPECT_EQ(Clock::TimeScale(), 1);
     EXPECT_FALSE(game->adBreakBlocker->show);
+
+    game->adBreakBlocker = nullptr;
+    TQPluginsBinding::Instance()->ForceInterstitialOnNextShow(true);
+    ASSERT_TRUE(game->ShowInterstitialAd());
+    EXPECT_EQ(EventCount("INT_AD_SHOW"), 2) << "at once";
 }
 
 /// A locomotive, the only unit of a new player.

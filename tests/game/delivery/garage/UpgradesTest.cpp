@@ -82,6 +82,7 @@ TEST(DeliveryUpgrades, PlayerPicksTheWagonAndPaysOnce) {
 TEST(DeliveryUpgrades, LastSeatStepBringsTheNextVehicle) {
     DeliveryEconomy scene(Edition39);
     scene.AddToCatalogue(RailcarType::bus_upgrade_1)->seats.busPassengersPerUpgrade = {6, 9};
+    scene.AddToCatalogue(RailcarType::bus_upgrade_2)->seats.busPassengersPerUpgrade = {12};
     scene.game->RAILCARS_USED_IN_THIS_GAME[0].unitTemplate->Get<RailcarController>()->seats.busPassengersPerUpgrade = {
         2, 4};
     scene.upgrades->newBusUnlockedPopup = scene.Panel("NewBus");
@@ -105,9 +106,10 @@ TEST(DeliveryUpgrades, LastSeatStepBringsTheNextVehicle) {
     EXPECT_EQ(scene.upgrades->barFill->fill, 0) << "drawn anew for the new vehicle";
 
     EXPECT_EQ(buy()->BusCapacity(), 9);
+    EXPECT_EQ(buy()->BusCapacity(), 12);
     EXPECT_TRUE(scene.upgrades->IsLastBoatUnlocked());
     EXPECT_TRUE(scene.upgrades->upgradesInactiveImage[1]->IsEnabled());
-    EXPECT_EQ(buy()->BusCapacity(), 9) << "no larger vehicle follows: the seats stay";
+    EXPECT_EQ(buy()->BusCapacity(), 12) << "no larger vehicle follows: the seats stay";
 }
 
 TEST(DeliveryUpgrades, DefaultVehicleGrowsWithTheLevel) {

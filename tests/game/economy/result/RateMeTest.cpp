@@ -38,16 +38,19 @@ TEST(RateMe, AsksAfterSoManyRuns) {
     }
 }
 
-TEST(RateMe, AWinAsksInTheNextSceneUntilThePlayerCloses) {
-    OpenRateMe(R"(, "SHOW_ONLY_ON_WIN": true)").TryForceRateMeOnNextAttempt();
-    GameManager::Instance()->PrepareRateMeOrInterstitial();
-    Scenes::Load("Main");
-    RunFrames(20);
-    RateMeController& rateMe = *RateMeController::Instance();
-    EXPECT_EQ(BoardManager::Instance()->currentBoard, Board::rateMe);
-    rateMe.ButtonClose();
-    EXPECT_EQ(BoardManager::Instance()->currentBoard, Board::playMenu);
-    EXPECT_EQ(GameManager::PopupType(), GameManager::PopupTypeEnum::None);
-    rateMe.TryForceRateMeOnNextAttempt();
-    EXPECT_FALSE(rateMe.CanShowRateMe());
+TEST(RateMe, AWinAsksInTheNextSceneUntilThePlayerRatesOrCloses) {
+    for (const auto answer : {&RateMeController::ButtonRateUs, &RateMeController::ButtonClose}) {
+        World::StartAfresh();
+        OpenRateMe(R"(, "SHOW_ONLY_ON_WIN": true)").TryForceRateMeOnNextAttempt();
+        GameManager::Instance()->PrepareRateMeOrInterstitial();
+        Scenes::Load("Main");
+        RunFrames(20);
+        RateMeController& rateMe = *RateMeController::Instance();
+        EXPECT_EQ(BoardManager::Instance()->currentBoard, Board::rateMe);
+        (rateMe.*answer)();
+        EXPECT_EQ(BoardManager::Instance()->currentBoard, Board::playMenu);
+        EXPECT_EQ(GameManager::PopupType(), GameManager::PopupTypeEnum::None);
+        rateMe.TryForceRateMeOnNextAttempt();
+        EXPECT_FALSE(rateMe.CanShowRateMe());
+    }
 }

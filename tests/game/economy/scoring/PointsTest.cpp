@@ -2,6 +2,7 @@
 
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Contact.h"
 #include "engine/ui/UiText.h"
 #include "game/economy/scoring/PointsAddScript.h"
 #include "game/level/goals/FinishTarget.h"
@@ -152,6 +153,6 @@ TEST(PointsAddScript, BoundsInTheWrongOrderGiveTheFirst) {
     RunFrames(1);
     auto* car = SceneObject::Create("Car")->Add<BoxCollider>();
     car->Host()->layer = RearWheelDrive::CarLayerValue();
-    script->OnTriggerEnter(*car);
+    script->OnContactEnter(Contact{.other = car});
     EXPECT_EQ(Page().totalReward, 7);
 }

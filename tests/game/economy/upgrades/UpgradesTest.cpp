@@ -46,9 +46,9 @@ TEST(Upgrades, PricesFollowTheRemoteValues) {
         const char *linearFactor, *multiplier;
         float curve;
         int price;
-    } cases[] = {{"0", "100", 4.5f, 10},   {"0", "100", 132.5f, 132},         {"0", "100", 133.5f, 134},
-                 {"50", "100", 100, 1050}, {"150", "100", 100, 2000},         {"0", "12a", 100, 100},
-                 {"0", "200", 100, 200},   {"0", "100", 1e12f, 2'147'483'647}};
+    } cases[] = {{"0", "100", 4.5f, 10},   {"0", "100", 132.5f, 132}, {"0", "100", 133.5f, 134},
+                 {"50", "100", 100, 1050}, {"100", "100", 100, 2000}, {"150", "100", 100, 2000},
+                 {"0", "12a", 100, 100},   {"0", "200", 100, 200},    {"0", "100", 1e12f, 2'147'483'647}};
     for (const auto& remote : cases) {
         SetRemote("GAME_PRICE_CURVE_LINEAR_FACTOR_PERCENTAGES", remote.linearFactor);
         SetRemote("GAME_PRICE_CURVE_MULTIPLIER_FACTOR_PERCENTAGES", remote.multiplier);
@@ -104,8 +104,8 @@ TEST(Upgrades, SomeEditionsCountAnewOnEachLevel) {
     EXPECT_EQ(Upgrades().engineUpgradeIndex(), 251) << "no cap";
     EXPECT_EQ(Upgrades().EngineLevelReadyToUse(), 1);
     EXPECT_EQ(Upgrades().engineUpgradeButton->myLevelIndex, 251);
-    Upgrades().ClearAllUpgradesPerLevels();
-    EXPECT_EQ(Upgrades().EngineLevelReadyToUse(), 0);
+    LevelSelectController::Instance()->SetCurrentLevel(2);  // behind the last one
+    EXPECT_EQ(Upgrades().EngineLevelReadyToUse(), 0) << "the next pass begins without them";
 }
 
 TEST(Upgrades, ALoweredLevelIsNotBoughtAgain) {

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "game/level/goals/BonusCaterpillar.h"
+#include "game/level/goals/FinishBrick.h"
 #include "game/level/goals/FinishSlowMotionTrigger.h"
 #include "game/level/goals/FinishTarget.h"
 #include "game/level/goals/SceneTarget.h"
@@ -47,6 +48,18 @@ TEST(Goal, HitWinsBurstsAndEndsTheRun) {
     EXPECT_FALSE(goal->Host()->IsActive());
     EXPECT_TRUE(pieces->IsActive());
     EXPECT_LT(pieces->Child(0)->Position().y, 4.9f) << "they fall";
+}
+
+TEST(Goal, ABrickWinsWhenTheVehicleKnocksItOver) {
+    StartedRun run(Edition16);
+    GameManager::Instance()->SetAttemptsPerLevel(3);
+    SceneObject* brick = Thing("Brick").At(0, 0, 10).Box(2, 2, 1).Kinematic().Trigger().Place();
+    brick->Add<FinishBrick>();
+    run.body->SetVelocity({0, 0, 20});
+    RunFor(1);
+    EXPECT_TRUE(GameManager::win);
+    EXPECT_EQ(GameManager::Instance()->AttemptsPerLevel(), 0);
+    EXPECT_FALSE(brick->Get<Body>()->kinematic);
 }
 
 TEST(Goal, DrawsTheVehicleToItsRestingSpot) {

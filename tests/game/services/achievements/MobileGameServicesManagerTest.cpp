@@ -4,6 +4,7 @@
 
 #include "engine/core/Journal.h"
 #include "engine/storage/SettingsStore.h"
+#include "game/services/achievements/LevelAchievementTrigger.h"
 #include "sdk/foundation/core/Core.h"
 #include "sdk/foundation/core/CoreService.h"
 #include "sdk/foundation/core/IGameServicesService.h"
@@ -90,6 +91,14 @@ TEST(Achievements, SurviveARestartInTheirFormat) {
     EXPECT_EQ(manager->TotalAttempts(), 12);
     EXPECT_EQ(manager->GetStoredLeaderboardValue("deliveries"), 7);
     EXPECT_FALSE(manager->UnlockCustomAchievement("truckUnlocked_2"));
+}
+
+TEST(Achievements, ALevelUnlocksItsOwn) {
+    Manager* manager = Place();
+    auto* trigger = SceneObject::Create("Garage")->Add<LevelAchievementTrigger>();
+    trigger->achievementLocalKey = "truckUnlocked_2";
+    trigger->TriggerAchievement();
+    EXPECT_FALSE(manager->UnlockCustomAchievement("truckUnlocked_2")) << "the player has it already";
 }
 
 TEST(Achievements, CountsStopAtTheirLargestNumber) {

@@ -38,14 +38,16 @@ void StartWith(Map<std::string, std::string> values) {
 
 }  // namespace
 
-TEST(Interstitial, ShowsAfterTheSecondRunAndThenInItsInterval) {
+TEST(Interstitial, ShowsAfterTheFreeRunsAndThenInItsInterval) {
     StartWith({{"_GAME_END_AD_TIME_INTERVAL", "10"},
-               {"_GAME_END_AD_FREE_GAMES", "1"},
+               {"_GAME_END_AD_FREE_GAMES", "3"},
                {"_GAME_CROSSPROMO_DISABLED", "false"},
                {"_GAME_DEBUG", "true"}});
-    PlayARun();
-    RunFor(3);
-    EXPECT_EQ(Shows("Interstitial"), 0) << "the first run is free";
+    for (int i = 0; i < 3; ++i) {
+        PlayARun();
+        RunFor(3);
+    }
+    EXPECT_EQ(Shows("Interstitial"), 0);
 
     PlayARun();
     const double runEnd = Clock::RealTime();
@@ -88,10 +90,15 @@ TEST(Interstitial, NeedsGamesAndTimeOrOneOfThem) {
 TEST(Interstitial, ThatEndsBadlyLeavesNoSilentGame) {
     StartWith({{"_GAME_INTERSTITIAL_WAITING_SCREEN", "true"}});
     auto* bridge = TQPluginsBinding::Instance();
+    SceneObject* shield = SceneObject::Create("Shield");
+    shield->SetActive(false);
+    bridge->blockInputForInterstitial = shield;
     AdMediation::answers.showError = "broken";
     ASSERT_TRUE(bridge->ShowInterstitialAd(true));
     EXPECT_EQ(BoardManager::Instance()->CurrentBoard(), BoardManager::Board::waitForPM);
+    EXPECT_TRUE(shield->IsActive());
     RunFor(1);
+    EXPECT_FALSE(shield->IsActive()) << "else no button would hear the player again";
     EXPECT_EQ(Audio::masterVolume, 1);
     EXPECT_EQ(BoardManager::Instance()->CurrentBoard(), BoardManager::Board::playMenu);
     EXPECT_EQ(EventCount("INT_AD_FAILED"), 1);

@@ -117,7 +117,8 @@ TEST_F(DisplayApps, APanelIsTappedAndClosedAfterItsCountdown) {
     DisplayAppController::InterstitialClickEvent.Subscribe([&] { ++clicked; });
     DisplayAppController::InterstitialCloseEvent.Subscribe([&] { ++closed; });
     ASSERT_TRUE(DisplayAppController::TryShowInterstitial());
-    EXPECT_FALSE(DisplayAppController::TryShowRewardVideo()) << "something shows";
+    EXPECT_FALSE(DisplayAppController::TryShowInterstitial()) << "something shows";
+    EXPECT_FALSE(DisplayAppController::TryShowRewardVideo());
     EXPECT_EQ(Audio::masterVolume, 0);
     panel.ButtonInterstitial();
     panel.ButtonInterstitial();

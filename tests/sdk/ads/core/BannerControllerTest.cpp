@@ -186,6 +186,11 @@ TEST_F(Banner, IsTakenAwayWhileThePlayerIsElsewhereIfTheSettingsSaySo) {
     focus.Raise(true);
     RunFrames(2);
     EXPECT_TRUE(IsOnScreen());
+
+    const int shows = first->shows;
+    Core::Deinitialize();
+    RunFor(30);
+    EXPECT_EQ(first->shows, shows) << "nothing is shown once the SDK has stopped";
 }
 
 TEST_F(Banner, EndsQuietlyInTheMiddleOfAShow) {

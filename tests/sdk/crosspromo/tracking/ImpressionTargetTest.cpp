@@ -81,7 +81,7 @@ TEST_F(ImpressionTargets, PutTheAdsParametersIntoTheAddressesOfOthersOnly) {
          {static_cast<IImpressionTarget*>(&quick), static_cast<IImpressionTarget*>(&patient)}) {
         EXPECT_TRUE(Report(*target, {}));
         EXPECT_THAT(Calls(), ElementsAre("seen?own&place=menu")) << "once";
-        (void)target->ExecuteImpression(info, {ImpressionServer + "seen?page"}, true);
+        (void)target->ExecuteImpression(info, {ImpressionServer + "seen?page"});
         RunFrames(5);
         (void)target->ExecuteImpression(info, {ImpressionServer + "seen?ready"}, false);
         RunFrames(5);

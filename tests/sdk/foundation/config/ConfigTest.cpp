@@ -95,7 +95,12 @@ TEST(Config, DefaultsWhatIsMissingOrUnreadable) {
 
 TEST(Config, FindsNodesThatAreNamedAfterTheirClass) {
     const auto config = Configure(R"({"Shop.OldConfig, tests_sdk_foundation_config":{"size":5}})");
-    EXPECT_EQ(config->GetConfigNode<Shop::OldConfig>()->size, 5);
+    const auto old = config->GetConfigNode<Shop::OldConfig>();
+    EXPECT_EQ(old->size, 5);
+    int heard = 0;
+    old->UpdatedExternally.Subscribe([&] { heard = old->size; });
+    Patch(*config, R"({"Shop.OldConfig, tests_sdk_foundation_config":{"size":6}})");
+    EXPECT_EQ(heard, 6);
     EXPECT_EQ(config->GetConfigNode<ShopConfig>(), nullptr);
     EXPECT_TRUE(Journal::Has("Unable to retrieve config node key for config node of type 'ShopConfig'."));
 }

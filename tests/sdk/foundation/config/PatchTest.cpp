@@ -123,6 +123,10 @@ TEST_F(Patches, BeginAnewWithoutACounterPatch) {
         ConfigTools::ApplyPatch(R"({"prices":{"boat":21}})", true);
         EXPECT_EQ(Whole(), R"({"prices":{"car":10,"boat":21},"extra":{"a":1}})") << damage;
     }
+    Files::Delete(FileOf("lastCounterPatch.json"));
+    ConfigTools::ApplyPatch(R"({"prices":{"boat":22}})", false);
+    Restart();
+    EXPECT_EQ(Now()->boat, 20) << "the stored patch went with it";
 }
 
 TEST_F(Patches, ThatCannotBeSavedLeaveTheStoredOneInForce) {

@@ -5,8 +5,10 @@
 #include "Receivers.h"
 #include "engine/core/Describe.h"
 #include "engine/storage/Resources.h"
+#include "engine/storage/SettingsStore.h"
 #include "sdk/ads/core/ICrossPromoProvider.h"
 #include "sdk/ads/core/StateEventBase.h"
+#include "sdk/privacy_analytics/business_logic/BasicAnalyticsTracking.h"
 #include "tests/support/ScriptedRemoteConfig.h"
 
 using namespace Receivers;
@@ -134,6 +136,12 @@ TEST_F(Business, HearsOfEachShowOnce) {
     ads->rewarded.WillShow.Raise();
     Core::Deinitialize();
     EXPECT_THAT(Heard(), IsEmpty());
+}
+
+TEST_F(Business, TakesOverAnInstallSourceThatIsKnownAlready) {
+    Campaigns::status = Attribution::ConversionStatus::Received;
+    Start("");
+    EXPECT_EQ(engine::SettingsStore::GetText(BusinessLogic::BasicAnalyticsTracking::AdSourceKey), "net");
 }
 
 TEST_F(Business, GoesOnWithoutAdsThatCannotStart) {

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/Static.h"
+#include "sdk/foundation/config/Json.h"
 #include "sdk/foundation/core/Core.h"
 #include "sdk/foundation/core/CoreService.h"
 #include "sdk/foundation/core/ThreadUtility.h"
@@ -61,10 +62,14 @@ public:
 
 class Campaigns : public Receiver<Attribution::IAttributionService> {
 public:
-    Attribution::ConversionStatus ConversionDataStatus() const override { return {}; }
+    static inline engine::Static<Attribution::ConversionStatus> status;
+    Attribution::ConversionStatus ConversionDataStatus() const override { return status; }
     bool IsAttributionProviderStarted() const override { return true; }
     std::string UniqueDeviceId() const override { return ""; }
-    std::optional<Data> ConversionData() const override { return {}; }
+    std::optional<Data> ConversionData() const override {
+        return Serialization::Json::Json::DeserializeFromString<Data>(
+            R"({"af_status":"Non-organic","media_source":"net"})");
+    }
     Attribution::DeepLinkStatus DeepLinkDataStatus() const override { return {}; }
     std::optional<Data> DeepLinkData() const override { return {}; }
     void StartAttributionProvider() override {}

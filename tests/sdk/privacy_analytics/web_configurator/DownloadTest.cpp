@@ -65,6 +65,7 @@ TEST_F(Download, TellsOfThePlayerOnlyAfterTheQuestionForConsent) {
     EXPECT_EQ(Told("parameters/tester-mode"), "true");
     EXPECT_EQ(Body()->GetPropertyTree("parameters")->Count(), 1u);
     const std::string seed = Told("player_seed");
+    EXPECT_TRUE(SettingsStore::Has("playerSeed"));
     EXPECT_EQ(seed, ToText(SettingsStore::GetFloat("playerSeed"), "", Locale::Invariant()));
 
     AskForConsent(ConsentType::Legal);
