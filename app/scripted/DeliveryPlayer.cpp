@@ -91,9 +91,10 @@ static bool AddWagon() {
 
 /// Lessons stop the game until they are followed.
 static void PlayOn() {
+    // The store opens by itself when an upgrade costs more than there is, and by a tap at its sign, on foot too.
+    if (TapAll("Coins store back")) return;
     if (IsCollectingTrash()) return CollectTrash();
-    // The store opens by itself when an upgrade costs more than there is.
-    if (TapAll("Coins store back") || TapAll("Lesson button") || AddWagon()) return;
+    if (TapAll("Lesson button") || AddWagon()) return;
     if (Clock::TimeScale() == 0) BuyUpgrades();
     const auto* game = TrainGameManager::Instance();
     if (game && Clock::TimeScale() > 0 && !game->loadingUnloadingMode) {

@@ -52,7 +52,8 @@ constexpr float tooNear = 2.2f;  ///< metres; what lies at the feet is out of si
 
 static bool IsInReach(const Goal& goal, const SceneObject& collector) {
     const Vector2 way = WayTo(goal, collector);
-    return way.Length() > tooNear && way.Length() < goal.reach && way.y > 0 && std::fabs(way.x) < 0.2f * way.y;
+    // In the middle of the picture: farther to the right the button to drive on may lie over it.
+    return way.Length() > tooNear && way.Length() < goal.reach && way.y > 0 && std::fabs(way.x) < 0.12f * way.y;
 }
 
 /// Turns on the spot until the goal lies ahead.

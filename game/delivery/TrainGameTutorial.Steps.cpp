@@ -97,7 +97,7 @@ Routine TrainGameTutorial::FlatcarAndBonusLessons() {
     if (!CanShowStep(Step::bonus)) co_return;
     while (IsCargoHandled() || IsBoardOpen()) co_await RealSeconds(1);
     co_await RealSeconds(2);
-    while (IsBoardOpen()) co_await NextFrame();
+    while (IsCargoHandled() || IsBoardOpen()) co_await NextFrame();
     Open(Step::bonus);
 }
 

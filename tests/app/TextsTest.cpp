@@ -3,6 +3,8 @@
 #include <sstream>
 #include <unordered_set>
 
+#include <gtest/gtest.h>
+
 #include "engine/scene/FileReader.h"
 
 namespace fs = std::filesystem;

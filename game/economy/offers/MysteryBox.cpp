@@ -50,7 +50,7 @@ void MysteryBox::CountVideo(TQPluginsBinding::BonusType, bool itsFromTicket) {
 
 void MysteryBox::VideoWatchedWithSuccess() {
     videoIndex.SetInt(videoIndex.ValueInt() + 1);
-    if (boards) HandleBoardShow(boards->CurrentBoard());
+    RefreshContent();  // the video may have been watched from the shop
 }
 
 void MysteryBox::OpenMysteryBox() {

@@ -13,6 +13,8 @@
 
 using namespace engine;
 
+static constexpr float LastLap = 0.75f;  ///< share of the road from which the goal counts for rivals
+
 namespace {
 
 bool IsEdition(MultiProject::MultiProjectTypeEnum edition) {
@@ -108,8 +110,11 @@ bool SceneTarget::IgnoreBrickOrCamera(Collider& other) {
 }
 
 void SceneTarget::TakeHitOf(const Collider& other) {
-    if (GameplayAnimController::IsInstanceNotNull())
-        if (auto* racer = other.Above<BaseAnimController>()) racer->OnAnimStop(true);
+    if (GameplayAnimController::IsInstanceNotNull()) {
+        // The goal stands there as soon as the player begins the last lap; who follows still has it before him.
+        auto* racer = other.Above<BaseAnimController>();
+        if (racer && (racer->itsPlayer() || racer->CurrentNormalizedTime > LastLap)) racer->OnAnimStop(true);
+    }
     Body* body = PlayerBodyOf(other);
     if (!body)
         if (const auto* part = other.Above<RagdollSoundController>()) body = part->Get<Body>();

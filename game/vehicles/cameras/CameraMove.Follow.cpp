@@ -11,11 +11,15 @@ void CameraMove::OnLateUpdate() {
     if (!target || !cam) return;
     currentTargetPosition = target->Position() + deltaPos;
     FollowFlightProgress();
+    // In a race the camera finds its own place on the road. The rig that carries it goes first, or it would bring the
+    // camera nearer to the racer, and the more so the longer a frame takes.
+    const bool rigGoesFirst = updatePos && cameraState == State::start && ProjectTypeHelper::IsRacingGroup();
+    if (rigGoesFirst) UpdatePosMethod();
     if (!FramePhase()) return;
     if (ProjectTypeHelper::Is(RigOffset))
         EaseOffset(targetCamTransLocalPosition, Clock::FrameTime() * camLocalPosSpeed);
     if (updateRot) Turn();
-    if (updatePos) UpdatePosMethod();
+    if (updatePos && !rigGoesFirst) UpdatePosMethod();
     if (shake && cameraState != State::finish) ShakeOnce();
     EaseView();
 }

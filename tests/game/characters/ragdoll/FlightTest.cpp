@@ -103,6 +103,7 @@ TEST(RunUp, GoesOnWhileThePlayerHolds) {
     EXPECT_TRUE(mounted.rider->isRunning);
     EXPECT_TRUE(mounted.rider->anim->IsPlaying("Running"));
     EXPECT_GT(mounted.rider->Position().z, 10);
+    EXPECT_GT(mounted.rider->velocity().z, 10);
     mounted.rider->RunningStartEnd();
     EXPECT_FALSE(mounted.rider->isRunningStage);
     EXPECT_FALSE(mounted.body->kinematic);
