@@ -1,11 +1,12 @@
 #include "app/scripted/DistancePlayer.h"
 
 #include <cstdio>
-#include <cstdlib>
+#include <string_view>
 
 #include "app/scripted/LevelPlayer.h"
 #include "app/scripted/Steps.h"
 #include "engine/core/Clock.h"
+#include "engine/physics/Body.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/economy/upgrades/CarParameterManager.h"
@@ -14,29 +15,26 @@
 
 namespace {
 
+/// Plays the same level again and again with the same upgrades.
 class DistancePlayer : public scripted::LevelPlayer {
 public:
-    int engine = 1, boost = 1;                         ///< levels as the buttons show them
-    double jump = 0, distance = 0, secondsToJump = 0;  ///< sums
+    int levelIndex = 0;
+    int engine = 1, boost = 1;  ///< levels as the buttons show them
+    // Sums
+    double secondsToJump = 0, flight = 0, distance = 0;
+    int wins = 0;
 
 protected:
     void Prepare() override {
-        if (const char* name = std::getenv("TUNE_LEVEL"); name && scripted::LevelName() != name) {
-            auto* levels = LevelSelectController::Instance();
-            for (size_t i = 0; i < levels->levelParameters.size(); ++i)
-                if (levels->levelParameters[i].sceneName == name) levels->SetCurrentLevel(int(i));
-            levels->LoadCurrentLevel();
-            scripted::Wait([] { return LevelSelectController::Instance()->IsLevelLoaded && scripted::IsMenuReady(); });
-        }
+        SelectLevel();
         auto* upgrades = CarParameterManager::Instance();
         upgrades->SetEngineUpgradeIndex(engine - 1);
         upgrades->SetEngineUpgradeIndexPerLevel(engine - 1);
         upgrades->SetTiresUpgradeIndex(boost - 1);
         upgrades->SetTiresUpgradeIndexPerLevel(boost - 1);
         upgrades->UpdateCurrentCarParameters();
-        GameManager::Instance()->SetAttemptsCounter(1);  // no offers between the runs
+        GameManager::Instance()->SetAttemptsCounter(1);     // no offers between the runs
         GameManager::Instance()->SetAttemptsEndCounter(9);  // and no lessons
-        if (auto* goal = engine::FindObject("Goal")) goal->SetActive(false);
     }
 
     void Drive() override {
@@ -47,36 +45,74 @@ protected:
             return scripted::IsRunOver() || !vehicle || vehicle->IsAfterJump();
         });
         secondsToJump += scripted::Played() - start;
-        int last = 0;
+        int metres = 0;
         scripted::Wait([&] {
             const RearWheelDrive* vehicle = CurrentVehicle();
             if (scripted::IsRunOver() || !vehicle) return true;
-            last = vehicle->currentDistance;
+            metres = vehicle->currentDistance;
             return vehicle->AfterFirstHit();
         });
-        jump += last;
-        if (std::getenv("TUNE_SHOW")) std::fprintf(stderr, "e%d b%d jump %d\n", engine, boost, last);
+        flight += metres;
         scripted::Wait(scripted::IsRunOver, 120);
     }
 
-    void ReportRun(const std::string&, int metres, const char*) override { distance += metres; }
+    void ReportRun(const std::string&, int metres, const char* end) override {
+        distance += metres;
+        wins += end == std::string_view("goal reached");
+    }
+
+private:
+    void SelectLevel() const {
+        auto* levels = LevelSelectController::Instance();
+        if (levels->CurrentSelectedLevelIndex() == levelIndex) return;
+        levels->SetCurrentLevel(levelIndex);
+        levels->LoadCurrentLevel();
+        scripted::Wait([levels] { return levels->IsLevelLoaded && scripted::IsMenuReady(); });
+    }
 };
+
+/// Without the goal and all that stands loose: only the upgrades decide how far it goes.
+class ClearedLevelPlayer : public DistancePlayer {
+    void Prepare() override {
+        DistancePlayer::Prepare();
+        if (auto* goal = engine::FindObject("Goal")) goal->SetActive(false);
+        if (auto* level = engine::FindObject("Level"))
+            for (engine::Body* body : level->AllBelow<engine::Body>()) body->Host()->SetActive(false);
+    }
+};
+
+int PlainestLevel() {
+    const auto& levels = LevelSelectController::Instance()->LevelParameters();
+    const auto plain = std::ranges::find(levels, "Level01", &LevelSelectController::LevelSettings::sceneName);
+    return plain == levels.end() ? 0 : int(plain - levels.begin());
+}
+
+bool Play(DistancePlayer& player, int runs) {
+    for (int run = 0; run < runs; ++run) {
+        if (player.PlayRun()) continue;
+        std::fprintf(stderr, "game: stuck at engine %d, boost %d after %d runs\n", player.engine, player.boost, run);
+        return false;
+    }
+    return true;
+}
 
 }  // namespace
 
 int MeasureDistances(int runs) {
     engine::Clock::ByHand();
-    std::printf("level  engine              boost\n");
+    DistancePlayer beginner;
+    if (!Play(beginner, runs)) return 1;
+    const double goal = 500 * LevelSelectController::Instance()->LevelParameters()[0].progressBarScale;
+    std::printf("first level: off in %.1f s, %.0f of %.0f m, %d of %d runs won\n", beginner.secondsToJump / runs,
+                beginner.distance / runs, goal, beginner.wins, runs);
+    std::printf("level  engine: flight, in all  boost: flight, in all\n");
     for (const int level : {1, 5, 10, 15}) {
-        DistancePlayer byEngine, byBoost;
+        ClearedLevelPlayer byEngine, byBoost;
         byEngine.engine = byBoost.boost = level;
-        for (int run = 0; run < runs; ++run) {
-            if (byEngine.PlayRun() && byBoost.PlayRun()) continue;
-            std::fprintf(stderr, "game: stuck at level %d after %d runs\n", level, run);
-            return 1;
-        }
-        std::printf("%5d  %3.0f/%3.0f [%.1f]  %3.0f/%3.0f\n", level, byEngine.jump / runs, byEngine.distance / runs,
-                    byEngine.secondsToJump / runs, byBoost.jump / runs, byBoost.distance / runs);
+        byEngine.levelIndex = byBoost.levelIndex = PlainestLevel();
+        if (!Play(byEngine, runs) || !Play(byBoost, runs)) return 1;
+        std::printf("%5d  %12.0f m  %5.0f m  %12.0f m  %5.0f m\n", level, byEngine.flight / runs,
+                    byEngine.distance / runs, byBoost.flight / runs, byBoost.distance / runs);
         std::fflush(stdout);
     }
     return 0;

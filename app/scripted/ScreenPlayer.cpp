@@ -10,6 +10,7 @@
 #include "engine/storage/SettingsStore.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/UiText.h"
+#include "game/characters/roster/OutfitItem.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
 #include "game/economy/offers/MysteryBox.h"
@@ -18,6 +19,7 @@
 
 using namespace engine;
 using namespace scripted;
+using Game::Character::Outfit::OutfitItem;
 
 namespace {
 
@@ -171,13 +173,22 @@ bool Costs(const char* screen, int price, const char* button) {
 }
 
 /// Riders and their hats, in the games that sell them.
+bool IsDressed() {
+    return std::ranges::any_of(FindAll<OutfitItem>(), [](const OutfitItem* item) {
+        const auto* worn = item->Parameters();
+        return worn && worn->IsSelected() && !item->itsOpponentItem;
+    });
+}
+
 bool Wardrobe() {
     const char* const screen = "wardrobe";
     if (!Has("Outfits tab")) return true;
     CoinsManager::Instance()->AddCoins(1000, true, false);
     if (!Press(screen, {"To shop", "Riders tab", "Rider card(Clone)", "Outfits tab"}) || !WaitFor("Outfit")) return false;
     const char* const outfit = NumberOn("Outfit", "Count") > 0 ? "Outfit" : "Outfit(Clone)";  // the first may be free
-    return Costs(screen, NumberOn(outfit, "Count"), outfit) && Press(screen, {"Shop back"}) && IsBackOnMenu(screen);
+    if (!Costs(screen, NumberOn(outfit, "Count"), outfit) || !Press(screen, {"Shop back"})) return false;
+    return Return(screen, {}) && (IsDressed() || Fails(screen, "what was bought is not worn after a restart")) &&
+           IsBackOnMenu(screen);
 }
 
 bool MoreGames() {
