@@ -1,5 +1,6 @@
 #include "app/scripted/DistancePlayer.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <string_view>
 
@@ -7,9 +8,11 @@
 #include "app/scripted/Steps.h"
 #include "engine/core/Clock.h"
 #include "engine/physics/Body.h"
+#include "engine/physics/Wheel.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/economy/upgrades/CarParameterManager.h"
+#include "game/level/volumes/StartingPlayerLocation.h"
 #include "game/vehicles/CurrentVehicle.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 
@@ -21,7 +24,7 @@ public:
     int levelIndex = 0;
     int engine = 1, boost = 1;  ///< levels as the buttons show them
     // Sums
-    double secondsToJump = 0, flight = 0, distance = 0;
+    double secondsToJump = 0, distance = 0;
     int wins = 0;
 
 protected:
@@ -40,19 +43,8 @@ protected:
     void Drive() override {
         const double start = scripted::Played();
         scripted::Touch({5, 5});
-        scripted::Wait([] {
-            const RearWheelDrive* vehicle = CurrentVehicle();
-            return scripted::IsRunOver() || !vehicle || vehicle->IsAfterJump();
-        });
+        scripted::Wait([] { return scripted::IsRunOver() || CurrentVehicle()->IsAfterJump(); });
         secondsToJump += scripted::Played() - start;
-        int metres = 0;
-        scripted::Wait([&] {
-            const RearWheelDrive* vehicle = CurrentVehicle();
-            if (scripted::IsRunOver() || !vehicle) return true;
-            metres = vehicle->currentDistance;
-            return vehicle->AfterFirstHit();
-        });
-        flight += metres;
         scripted::Wait(scripted::IsRunOver, 120);
     }
 
@@ -71,13 +63,39 @@ private:
     }
 };
 
-/// Without the goal and all that stands loose: only the upgrades decide how far it goes.
-class ClearedLevelPlayer : public DistancePlayer {
+/// What it pulls may touch the ground earlier.
+bool RollsAgain(const RearWheelDrive& vehicle) {
+    return std::ranges::any_of(vehicle.Wheels(), [&](const engine::Wheel* wheel) {
+        return wheel && wheel->IsGrounded() && wheel->Above<engine::Body>() == vehicle.Rigid();
+    });
+}
+
+/// Measures the first jump alone: what a vehicle hits or rolls on afterwards is luck.
+class JumpPlayer : public DistancePlayer {
+public:
+    double jump = 0;  ///< sum, metres
+
+private:
     void Prepare() override {
         DistancePlayer::Prepare();
-        if (auto* goal = engine::FindObject("Goal")) goal->SetActive(false);
-        if (auto* level = engine::FindObject("Level"))
-            for (engine::Body* body : level->AllBelow<engine::Body>()) body->Host()->SetActive(false);
+        const engine::SceneObject* start = engine::FindFirst<StartingPlayerLocation>()->Host();  // the vehicle hangs there
+        for (engine::Body* body : start->Parent()->AllBelow<engine::Body>())
+            if (!body->Host()->IsBelow(start)) body->Host()->SetActive(false);
+    }
+
+    bool PlayRun() override {
+        if (!StartRun()) return false;
+        scripted::Touch({5, 5});
+        int metres = 0;
+        const bool hasLanded = scripted::Wait([&] {
+            const RearWheelDrive* vehicle = CurrentVehicle();
+            metres = vehicle->currentDistance;
+            return scripted::IsRunOver() || vehicle->AfterFirstHit() || (metres > 20 && RollsAgain(*vehicle));
+        });
+        jump += metres;
+        scripted::Release();
+        GameManager::Instance()->RestartLevel();
+        return hasLanded;
     }
 };
 
@@ -90,7 +108,8 @@ int PlainestLevel() {
 bool Play(DistancePlayer& player, int runs) {
     for (int run = 0; run < runs; ++run) {
         if (player.PlayRun()) continue;
-        std::fprintf(stderr, "game: stuck at engine %d, boost %d after %d runs\n", player.engine, player.boost, run);
+        std::fprintf(stderr, "game: stuck after %d runs with engine %d and boost %d; buttons: %s\n", run, player.engine,
+                     player.boost, scripted::Buttons().c_str());
         return false;
     }
     return true;
@@ -105,14 +124,13 @@ int MeasureDistances(int runs) {
     const double goal = 500 * LevelSelectController::Instance()->LevelParameters()[0].progressBarScale;
     std::printf("first level: off in %.1f s, %.0f of %.0f m, %d of %d runs won\n", beginner.secondsToJump / runs,
                 beginner.distance / runs, goal, beginner.wins, runs);
-    std::printf("level  engine: flight, in all  boost: flight, in all\n");
+    std::printf("level  jump by engine  by boost\n");
     for (const int level : {1, 5, 10, 15}) {
-        ClearedLevelPlayer byEngine, byBoost;
+        JumpPlayer byEngine, byBoost;
         byEngine.engine = byBoost.boost = level;
         byEngine.levelIndex = byBoost.levelIndex = PlainestLevel();
         if (!Play(byEngine, runs) || !Play(byBoost, runs)) return 1;
-        std::printf("%5d  %12.0f m  %5.0f m  %12.0f m  %5.0f m\n", level, byEngine.flight / runs,
-                    byEngine.distance / runs, byBoost.flight / runs, byBoost.distance / runs);
+        std::printf("%5d  %12.0f m  %6.0f m\n", level, byEngine.jump / runs, byBoost.jump / runs);
         std::fflush(stdout);
     }
     return 0;

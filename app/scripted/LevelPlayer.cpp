@@ -42,11 +42,15 @@ void LevelPlayer::Drive() {
     Wait(IsRunOver);
 }
 
-bool LevelPlayer::PlayRun() {
-    constexpr double longestRun = 120;
+bool LevelPlayer::StartRun() {
     if (!Wait(IsMenuReady)) return false;
     Prepare();
-    if (!Wait(HasStarted)) return false;
+    return Wait(HasStarted);
+}
+
+bool LevelPlayer::PlayRun() {
+    constexpr double longestRun = 120;
+    if (!StartRun()) return false;
     const std::string level = LevelName();
     levels.insert(level);
     for (const double end = Played() + longestRun; !IsRunOver() && Played() < end;) Drive();
@@ -56,7 +60,11 @@ bool LevelPlayer::PlayRun() {
     const auto* result = ResultScreenManager::Instance();
     const int distance = result->totalDistance;
     const char* const end = HowItEnded();
-    if (!Wait([] { return PayButton() != nullptr; })) return false;
+    const auto canCollect = [] {
+        PutOffOffers();  // the wheel can come before the result
+        return PayButton() != nullptr;
+    };
+    if (!Wait(canCollect)) return false;
     const int pay = result->needToAddResultCoins ? result->BaseTotal() : 0;  // some levels pay without the button
     if (!Collect(*PayButton(), pay, IsMenuReady)) return false;
     ReportRun(level, distance, end);

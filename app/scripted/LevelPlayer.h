@@ -13,6 +13,8 @@ public:
     bool IsDone() const override;
 
 protected:
+    /// From the menu.
+    bool StartRun();
     /// In the menu, before each run.
     virtual void Prepare();
     /// Goes on with a run, for a frame or longer.

@@ -55,7 +55,8 @@ bool SlingPlayer::Shoot() {
     Touch(Pixel(sling->Position() - Normalized(Vector3(1, 1)) * pull));
     Pause(0.2);
     Release();
-    if (car && !car->afterJump) return Wait(IsPayReady);  // won by what was still falling
+    // Won by what was still falling, or the finger met a button and opened a page.
+    if (car && !car->afterJump) return Wait([] { return IsPayReady() || IsCarReady(); });
     Wait([&] { return !car || !car->itsFirstHit || IsPayReady(); }, longestShot);
     const float hit = car ? std::max(car->Position().x, 1.0f) : target;
     pull = Clamp(pull * Clamp(std::sqrt(target / hit), 0.8f, 1.2f), 6.0f, 14.0f);

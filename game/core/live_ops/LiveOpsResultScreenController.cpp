@@ -11,6 +11,7 @@
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/economy/result/RateMeController.h"
 #include "game/economy/wallet/PayResult.h"
+#include "game/services/bridge/LocalizeString.h"
 #include "game/services/bridge/SetTextParameter.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 
@@ -115,7 +116,8 @@ void LiveOpsResultScreenController::SetFailTitle() {
         index = Random::Shared().Range(0, count);
     } while (count > 1 && index == lastFailTitleIndex);
     lastFailTitleIndex = index;
-    congratulationsText->SetText(failGameTitleKeys[index]);
+    const std::string& key = failGameTitleKeys[index];
+    congratulationsText->SetText(Utils::Localizations::LocalizeString::GetLocalize(key, key));
 }
 
 void LiveOpsResultScreenController::Pay(int coins, int multiplier, EventManager::EventType eventType,

@@ -81,6 +81,10 @@ void PowerIndicator::HandleGameplayStart() {
 
 void PowerIndicator::HandleBoardShow(BoardManager::Board board) {
     if (board == BoardManager::Board::playMenu) return ForceShow();
+    if (board == BoardManager::Board::characterFirstChoose) {
+        if (rectAnim) rectAnim->HideImmediately();  // the menu was never seen: nothing slides away
+        return;
+    }
     if (board != BoardManager::Board::gamePlay) {
         if (rectAnim) rectAnim->Hide();
         return;

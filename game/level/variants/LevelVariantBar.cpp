@@ -5,7 +5,7 @@
 using namespace engine;
 
 void LevelVariantBar::Init(bool isDone, int levelVariantIndex) {
-    currentVariantIndex = levelVariantIndex;
+    currentVariantIndex = isDone ? levelVariantIndex : levelVariantIndex - 1;  // one that was missed is no step
     Begin(isDone);
 }
 

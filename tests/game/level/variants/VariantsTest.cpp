@@ -38,6 +38,8 @@ TEST(LevelVariants, BarShowsTheStepThatIsNext) {
         bar->Init(isDone, progress);
         EXPECT_EQ(bar->currentVariantIndex, step);
     }
-    bar->Init(false, 3);
-    EXPECT_EQ(bar->currentVariantIndex, 2) << "the last one was played and not finished";
+    for (const int missed : {0, 1, 3}) {
+        bar->Init(false, missed);
+        EXPECT_EQ(bar->currentVariantIndex, missed - 1) << "played and not finished";
+    }
 }
