@@ -6,6 +6,7 @@
 #include <cstring>
 #include <random>
 
+#include "app/TextCheck.h"
 #include "app/scripted/DistancePlayer.h"
 #include "app/scripted/ScreenPlayer.h"
 #include "app/scripted/ScriptedPlay.h"
@@ -99,6 +100,7 @@ void LoadAll(std::string_view extension) {
 /// Says what is wrong with any file of the package, also with those that this game would not come across.
 bool HasFaults() {
     for (const std::string& fault : Content::Check("")) Log::Error(fault);
+    CheckTexts();
     LoadAll<Sprite>(".png");
     LoadAll<AudioClip>(".wav");
     LoadAll<VideoClip>(".mp4");

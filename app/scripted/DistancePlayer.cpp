@@ -9,6 +9,7 @@
 #include "engine/core/Clock.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Wheel.h"
+#include "engine/physics/Collider.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/economy/upgrades/CarParameterManager.h"
@@ -93,6 +94,7 @@ private:
             return scripted::IsRunOver() || vehicle->AfterFirstHit() || (metres > 20 && RollsAgain(*vehicle));
         });
         jump += metres;
+        for (auto* w : CurrentVehicle()->Wheels()) if (w && w->IsGrounded()) { auto q=CurrentVehicle()->Position(); auto& g=w->GroundHit(); std::fprintf(stderr,"e%d b%d %d at %.1f: %s point %.1f %.1f %.1f\n",engine,boost,metres,q.y,g.collider? g.collider->Describe().c_str():"?",g.point.x,g.point.y,g.point.z); break; }
         scripted::Release();
         GameManager::Instance()->RestartLevel();
         return hasLanded;
@@ -125,7 +127,7 @@ int MeasureDistances(int runs) {
     std::printf("first level: off in %.1f s, %.0f of %.0f m, %d of %d runs won\n", beginner.secondsToJump / runs,
                 beginner.distance / runs, goal, beginner.wins, runs);
     std::printf("level  jump by engine  by boost\n");
-    for (const int level : {1, 5, 10, 15}) {
+    for (const int level : {1, 5, 10, 15}) { if (std::getenv("FROM") && level < atoi(std::getenv("FROM"))) continue;
         JumpPlayer byEngine, byBoost;
         byEngine.engine = byBoost.boost = level;
         byEngine.levelIndex = byBoost.levelIndex = PlainestLevel();

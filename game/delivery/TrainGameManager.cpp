@@ -4,7 +4,9 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Sprite.h"
+#include "engine/ui/PointerCalls.h"
 #include "engine/ui/UiInput.h"
+#include "engine/ui/UiRect.h"
 #include "engine/ui/UiText.h"
 #include "game/core/audio/SfxManager.h"
 #include "game/core/flow/GameManager.h"
@@ -91,8 +93,21 @@ void TrainGameManager::UpdateThrottleButton() {
 /// A finger that never left the screen still drives when the button comes back. The button itself, which was gone
 /// meanwhile, doesn't hear that it is lifted.
 void TrainGameManager::WatchThrottleFinger() {
-    if (!isThrottleFingerDown || Input::Pointer().held) return;
-    isThrottleFingerDown = throttleButtonDown = false;
+    const PrimaryPointer finger = Input::Pointer();
+    if (!finger.held) {
+        if (std::exchange(isThrottleFingerDown, false)) throttleButtonDown = false;
+    } else if (!throttleButtonDown && IsThrottleFreeAt(finger.position)) {
+        // It came down while a board that slid out still lay over the button.
+        isThrottleFingerDown = true;
+        SetThrottleButtonDown(true);
+    }
+}
+
+bool TrainGameManager::IsThrottleFreeAt(Vector2 pixel) const {
+    if (!canDrive || isBehindOtherBoard || !throttleButtonAnim || !throttleButtonAnim->show) return false;
+    if (isHalted && !tutorialWaitingForThrottle) return false;
+    const auto* button = throttleButtonAnim->Below<PointerCalls>();
+    return button && UiRect::Of(button->Host())->ContainsScreen(pixel);
 }
 
 void TrainGameManager::SetThrottleButtonDown(bool down) {

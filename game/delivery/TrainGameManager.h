@@ -232,6 +232,8 @@ private:
     bool IsHiddenForCargo(const engine::Ref<GuiRectAnim>& panel) const;
     void UpdateThrottleButton();
     void WatchThrottleFinger();
+    /// Whether a finger there would press the throttle.
+    bool IsThrottleFreeAt(engine::Vector2 pixel) const;
     void OpenTappedChest() const;
 
     // Start and end of a level

@@ -14,7 +14,9 @@ using Utils::RemoteValue;
 
 // Revealing the buttons
 
+/// A video multiplies what was won.
 void ResultScreenManager::ShowVideoControls() {
+    if (BaseTotal() == 0) return;
     Slide(video.multiplierContentAnim, true);
     Slide(video.videoButtonAnim, true);
     PlaySfx(ClipType::buttonSlide);
