@@ -8,8 +8,8 @@
 #include "app/scripted/Steps.h"
 #include "engine/core/Clock.h"
 #include "engine/physics/Body.h"
-#include "engine/physics/Wheel.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Wheel.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/economy/upgrades/CarParameterManager.h"
@@ -64,11 +64,14 @@ private:
     }
 };
 
-/// What it pulls may touch the ground earlier.
+/// On the ground, not on something of its own load. What it pulls may touch down earlier.
 bool RollsAgain(const RearWheelDrive& vehicle) {
-    return std::ranges::any_of(vehicle.Wheels(), [&](const engine::Wheel* wheel) {
-        return wheel && wheel->IsGrounded() && wheel->Above<engine::Body>() == vehicle.Rigid();
-    });
+    const auto rolls = [&](const engine::Wheel* wheel) {
+        if (!wheel || !wheel->IsGrounded() || wheel->Above<engine::Body>() != vehicle.Rigid()) return false;
+        const engine::Collider* ground = wheel->GroundHit().collider;
+        return ground && !ground->Host()->IsBelow(vehicle.Host()->Parent());
+    };
+    return std::ranges::any_of(vehicle.Wheels(), rolls);
 }
 
 /// Measures the first jump alone: what a vehicle hits or rolls on afterwards is luck.
@@ -94,7 +97,6 @@ private:
             return scripted::IsRunOver() || vehicle->AfterFirstHit() || (metres > 20 && RollsAgain(*vehicle));
         });
         jump += metres;
-        for (auto* w : CurrentVehicle()->Wheels()) if (w && w->IsGrounded()) { auto q=CurrentVehicle()->Position(); auto& g=w->GroundHit(); std::fprintf(stderr,"e%d b%d %d at %.1f: %s point %.1f %.1f %.1f\n",engine,boost,metres,q.y,g.collider? g.collider->Describe().c_str():"?",g.point.x,g.point.y,g.point.z); break; }
         scripted::Release();
         GameManager::Instance()->RestartLevel();
         return hasLanded;
@@ -127,7 +129,7 @@ int MeasureDistances(int runs) {
     std::printf("first level: off in %.1f s, %.0f of %.0f m, %d of %d runs won\n", beginner.secondsToJump / runs,
                 beginner.distance / runs, goal, beginner.wins, runs);
     std::printf("level  jump by engine  by boost\n");
-    for (const int level : {1, 5, 10, 15}) { if (std::getenv("FROM") && level < atoi(std::getenv("FROM"))) continue;
+    for (const int level : {1, 5, 10, 15}) {
         JumpPlayer byEngine, byBoost;
         byEngine.engine = byBoost.boost = level;
         byEngine.levelIndex = byBoost.levelIndex = PlainestLevel();

@@ -13,7 +13,7 @@
 #include "game/characters/roster/OutfitItem.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
-#include "game/economy/offers/MysteryBox.h"
+#include "game/economy/offers/FortuneUnlockTimer.h"
 #include "game/economy/roster/NewCarCounterManager.h"
 #include "game/economy/wallet/CoinsManager.h"
 
@@ -116,8 +116,8 @@ bool CurrencyStore() {
 
 /// The wheel and the box, which some games lack.
 bool HasGifts() {
-    return std::ranges::any_of(FindAll<MysteryBox>(Inactive::Include),
-                               [](const MysteryBox* box) { return box->Host()->IsActiveSelf(); });
+    return std::ranges::any_of(FindAll<FortuneUnlockTimer>(Inactive::Include),
+                               [](const FortuneUnlockTimer* timer) { return timer->Host()->IsActiveSelf(); });
 }
 
 int RidesOwned() {

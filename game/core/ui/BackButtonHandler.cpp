@@ -5,6 +5,8 @@
 #include "engine/ui/Button.h"
 #include "game/core/ui/BoardAnim.h"
 #include "game/core/ui/QuestionPopup.h"
+#include "game/economy/offers/FortuneWheelPopup.h"
+#include "game/economy/offers/MysteryBoxPanel.h"
 
 using namespace engine;
 
@@ -19,6 +21,11 @@ bool BackButtonHandler::IsEscButtonPressed() {
 
 bool BackButtonHandler::WasPressedMomentAgo() {
     return Clock::RealTime() < allowTimeClick;
+}
+
+bool BackButtonHandler::IsAnyReady() {
+    const std::vector<Ref<BackButtonHandler>> all = buttons;  // the question tidies the list
+    return std::ranges::any_of(all, [](const auto& handler) { return handler && handler->CanClick(false); });
 }
 
 void BackButtonHandler::OnEnable() {
@@ -58,8 +65,15 @@ void BackButtonHandler::Clicked() {
     if (unsubscribeOnClick) UnsubscribeButton();
 }
 
+/// A popup may have no close button for a while, as a turning wheel: the key doesn't reach the screen below it then.
+static bool IsBelowPopup(const BackButtonHandler& handler) {
+    if (QuestionPopup::IsShowed) return !handler.Above<QuestionPopup>();
+    if (FortuneWheelPopup::IsShowed) return !handler.Above<FortuneWheelPopup>();
+    return MysteryBoxPanel::IsShowed && !handler.Above<MysteryBoxPanel>();
+}
+
 void BackButtonHandler::OnUpdate() {
-    if (QuestionPopup::IsShowed && !Above<QuestionPopup>()) return;
+    if (IsBelowPopup(*this)) return;
     // The click moves the allowed time on, so that one press reaches one handler.
     if (!IsWaitingScreen && IsEscButtonPressed() && CanClick(false) && !WasPressedMomentAgo()) button->clicked.Raise();
 }
@@ -67,7 +81,8 @@ void BackButtonHandler::OnUpdate() {
 bool BackButtonHandler::CanClick(bool checkForAlternative) {
     std::erase_if(buttons, [](const auto& handler) { return !handler || !handler->Host()->IsActive(); });
     const bool isReady = canClick && button && button->IsEnabled() && button->interactable;
-    const bool isInFront = buttons.empty() || buttons.back() == this;
+    const auto front = std::find_if(buttons.rbegin(), buttons.rend(), [](const auto& b) { return !IsBelowPopup(*b); });
+    const bool isInFront = front == buttons.rend() || *front == this;
     if (checkForAlternative) return !isInFront || (isReady && button->Host()->IsActive());
     if (!isReady) return false;
     if (itsAlternativeFor.empty()) return isInFront;

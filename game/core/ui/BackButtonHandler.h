@@ -19,6 +19,8 @@ public:
     static bool IsEscButtonPressed();
     /// A close button was pressed or appeared less than half a second ago.
     static bool WasPressedMomentAgo();
+    /// A close button that is in sight reacts to the key.
+    static bool IsAnyReady();
     /// With `checkForAlternative`: whether this handler, or one in front of it, is ready in place of its alternative.
     bool CanClick(bool checkForAlternative);
     void UnsubscribeButton();

@@ -29,6 +29,7 @@ void BoardManager::OnUpdate() {
 bool BoardManager::CanShowExitPopup() const {
     if (std::ranges::find(boardAllowToExit, currentBoard) == boardAllowToExit.end()) return false;
     if (BackButtonHandler::WasPressedMomentAgo() || StartLogoController::IsShowed) return false;
+    if (BackButtonHandler::IsAnyReady()) return false;  // the press closes what lies over the menu
     return !IsAnotherPopupInFront() && (ignoreQuestionPopup || !QuestionPopup::IsShowed);
 }
 

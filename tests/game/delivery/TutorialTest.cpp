@@ -62,6 +62,13 @@ TEST(DeliveryTutorial, LeadsFromTheWelcomeToTheFirstWagon) {
     EXPECT_FALSE(game.tutorial->tutorialButton->Host()->IsActive());
 }
 
+TEST(DeliveryTutorial, ComesBackToTheFirstWagonWhenTheGameWasLeftBeforeIt) {
+    TrainGameTutorial::MarkStepAsCompleted(Step::welcome);
+    TutorialGame game;
+    RunFor(5.1);
+    EXPECT_TRUE(game.IsOpen(Step::buy_first_wagon));
+}
+
 TEST(DeliveryTutorial, DoneAndSwitchedOffStepsStayAway) {
     TutorialGame game;
     const auto* tutorial = game.tutorial;

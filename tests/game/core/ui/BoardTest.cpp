@@ -7,6 +7,7 @@
 #include "game/core/ui/BackButtonHandler.h"
 #include "game/core/ui/GetButtonDelay.h"
 #include "game/core/ui/QuestionPopup.h"
+#include "game/economy/offers/FortuneWheelPopup.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 #include "sdk/foundation/localization/Label.h"
 #include "tests/support/Boards.h"
@@ -154,6 +155,10 @@ TEST(BackButtonHandler, PressesTheCloseButtonOfTheScreenOpenedLast) {
     PressBack();
     EXPECT_EQ(pressed, "") << "a popup lies over them";
     QuestionPopup::IsShowed = false;
+    FortuneWheelPopup::IsShowed = true;  // has no close button while it turns
+    PressBack();
+    EXPECT_EQ(pressed, "");
+    FortuneWheelPopup::IsShowed = false;
     second->interactable = false;
     PressBack();
     EXPECT_EQ(pressed, "");

@@ -8,7 +8,9 @@
 #include "game/level/volumes/DestroyTrigger.h"
 #include "game/level/volumes/SpikesTrigger.h"
 #include "game/level/volumes/TriggerReset.h"
+#include "game/racing/track_race/OpponentGameplayAnimController.h"
 #include "tests/support/StartedRun.h"
+#include "tests/support/TrackRace.h"
 
 using namespace engine;
 
@@ -60,6 +62,20 @@ TEST(Goal, ABrickWinsWhenTheVehicleKnocksItOver) {
     EXPECT_TRUE(GameManager::win);
     EXPECT_EQ(GameManager::Instance()->AttemptsPerLevel(), 0);
     EXPECT_FALSE(brick->Get<Body>()->kinematic);
+}
+
+TEST(Goal, LetsRivalsThroughBeforeTheirLastLap) {
+    TrackRace race;
+    auto* rival = race.Add<OpponentGameplayAnimController>("Rival");
+    auto* shape = rival->playerParent->Add<BoxCollider>();
+    auto* goal = Ahead<SceneTarget>();
+    race.Start();
+    rival->CurrentNormalizedTime = 0.5f;
+    goal->OnTriggerEnter(*shape);
+    EXPECT_FALSE(rival->IsLevelEnd);
+    rival->CurrentNormalizedTime = 0.95f;
+    goal->OnTriggerEnter(*shape);
+    EXPECT_TRUE(rival->IsLevelEnd);
 }
 
 TEST(Goal, DrawsTheVehicleToItsRestingSpot) {
