@@ -123,6 +123,11 @@ bool Play(DistancePlayer& player, int runs) {
 
 int MeasureDistances(int runs) {
     engine::Clock::ByHand();
+    if (!scripted::Wait(scripted::IsMenuReady) || !CarParameterManager::Instance() || !CurrentVehicle() ||
+        !engine::FindFirst<StartingPlayerLocation>()) {
+        std::fprintf(stderr, "game: only vehicles that jump can be measured\n");
+        return 1;
+    }
     DistancePlayer beginner;
     if (!Play(beginner, runs)) return 1;
     const double goal = 500 * LevelSelectController::Instance()->LevelParameters()[0].progressBarScale;

@@ -4,6 +4,7 @@
 #include "engine/render/Sprite.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/delivery/vehicle/RailcarController.h"
+#include "game/services/bridge/LocalizeString.h"
 
 using namespace engine;
 
@@ -12,9 +13,7 @@ Sprite* TrainGameManager::RailcarInfo::GetSprite(bool forceOrdinarySprite) const
 }
 
 std::string TrainGameManager::RailcarInfo::GetName() const {
-    std::string name = NameOf(type);
-    std::ranges::replace(name, '_', ' ');
-    return name;
+    return Utils::Localizations::LocalizeString::GetLocalizeOrReplaceKey(NameOf(type));
 }
 
 const TrainGameManager::RailcarInfo* TrainGameManager::GetRailcarInfo(RailcarType type) const {

@@ -116,7 +116,7 @@ public:
         bool hideInButtons = false;
 
         engine::Sprite* GetSprite(bool forceOrdinarySprite) const;
-        /// For the player: blanks in place of underscores.
+        /// For the player, in his language.
         std::string GetName() const;
     };
     /// One kind of cargo in the catalogue.

@@ -48,7 +48,10 @@ void BackButtonHandler::Subscribe() {
     LeaveList();
     canClick = true;
     allowTimeClick = Clock::RealTime() + Pause;
-    if (itsAlternativeFor.empty()) buttons.push_back(this);
+    if (!itsAlternativeFor.empty()) return;
+    // A page without a board lies over the boards, also over one that comes back below it, as after a video.
+    const auto isOverBoards = [](const auto& handler) { return handler && !handler->template Above<BoardAnim>(); };
+    buttons.insert(Above<BoardAnim>() ? std::ranges::find_if(buttons, isOverBoards) : buttons.end(), this);
 }
 
 void BackButtonHandler::UnsubscribeButton() {
