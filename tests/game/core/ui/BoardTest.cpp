@@ -129,6 +129,13 @@ TEST(BoardManager, ASecondBackPressQuits) {
     PressBack();
     EXPECT_FALSE(Journal::Has("runOnUiThread"));
     boards.manager->ShowBoard(Board::playMenu);
+    std::string pressed;
+    CloseButton("offer", boards, pressed)->Host()->Add<BackButtonHandler>();
+    RunFor(0.5);
+    PressBack();
+    RunFor(0.5);
+    EXPECT_EQ(pressed, "offer");
+    EXPECT_FALSE(Journal::Has("Toast.makeText", start)) << "the press was for the offer over the menu";
     PressBack();
     RunFor(0.1);
     EXPECT_TRUE(Journal::Has("Toast.makeText", start));
@@ -173,6 +180,19 @@ TEST(BackButtonHandler, PressesTheCloseButtonOfTheScreenOpenedLast) {
     BackButtonHandler::IsWaitingScreen = false;
     PressBack();
     EXPECT_EQ(pressed, "second first ");
+}
+
+TEST(BackButtonHandler, ReachesThePageOverABoardThatComesBack) {
+    const Boards boards({Board::settings, Board::waitForPM});
+    boards.manager->ShowBoard(Board::settings);
+    std::string pressed;
+    CloseButton("board", boards[Board::settings]->Host(), pressed)->Host()->Add<BackButtonHandler>();
+    CloseButton("page", boards, pressed)->Host()->Add<BackButtonHandler>();
+    boards.manager->ShowBoard(Board::waitForPM);  // a video
+    boards.manager->ShowBoard(Board::settings);
+    RunFor(0.5);
+    PressBack();
+    EXPECT_EQ(pressed, "page");
 }
 
 TEST(BackButtonHandler, AnAlternativeStandsInForAClosedScreen) {
