@@ -82,7 +82,7 @@ public:
 private:
     void Prepare() override {
         DistancePlayer::Prepare();
-        const engine::SceneObject* start = engine::FindFirst<StartingPlayerLocation>()->Host();  // the vehicle hangs there
+        const engine::SceneObject* start = engine::FindFirst<StartingPlayerLocation>()->Host();  // holds the vehicle
         for (engine::Body* body : start->Parent()->AllBelow<engine::Body>())
             if (!body->Host()->IsBelow(start)) body->Host()->SetActive(false);
     }
