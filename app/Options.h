@@ -12,7 +12,7 @@ struct Options {
     double every = 1;       ///< seconds from one of them to the next
     std::string picture;    ///< file for a picture of the game; no window either
     double at = 3;          ///< seconds that a person waits for that picture
-    std::string locale;     ///< such as "de-DE": the phone's; without it that of the desktop, or English without a window
+    std::string locale;  ///< such as "de-DE": the phone's; without it that of the desktop, or English without a window
     bool help = false;
 
     /// Throws `std::invalid_argument`.

@@ -113,10 +113,10 @@ int PlayHeadless(const Options& options) {
         if (!Render::Open(Render::Start::Offscreen)) return 1;
         scripted::Film(options.film, options.every);
     }
-    const int result = options.distances > 0 ? MeasureDistances(options.distances)
+    const int result = options.distances > 0                 ? MeasureDistances(options.distances)
                        : HasFaults() && options.film.empty() ? 1  // a film shows what there is
-                       : options.screens     ? !PlayScreens()
-                                             : ScriptedPlay(options.runs);
+                       : options.screens                     ? !PlayScreens()
+                                                             : ScriptedPlay(options.runs);
     if (errors > 0) std::fprintf(stderr, "game: %d errors\n", errors.load());
     End();
     Render::Close();

@@ -40,8 +40,8 @@ static bool OpenChest() {
     const Vector2 screen = Device::facts.screenSize;
     for (TrainChest* chest : FindAll<TrainChest>()) {
         const Vector3 middle = chest->Host()->PointToWorld({0, 1, 0}), pixel = camera->WorldToScreen(middle);
-        const bool isInSight = pixel.z > 0 && std::fabs(pixel.x / screen.x - 0.5f) < 0.4f &&
-                               std::fabs(pixel.y / screen.y - 0.58f) < 0.12f;
+        const bool isInSight =
+            pixel.z > 0 && std::fabs(pixel.x / screen.x - 0.5f) < 0.4f && std::fabs(pixel.y / screen.y - 0.58f) < 0.12f;
         if (chest->isOpen || !isInSight || Distance(camera->Position(), middle) > 45) continue;
         Release();
         Touch(pixel.XY());

@@ -92,8 +92,8 @@ void RacePlayer::Drive() {
             Frame();
             pitTime += float(Played() - start);
         } else {
-            SteerTo(*vehicle, looks ? WayRound(*race->Host(), *vehicle)
-                                    : vehicle->moveRangeMinMax * float(std::sin(Played())));
+            SteerTo(*vehicle,
+                    looks ? WayRound(*race->Host(), *vehicle) : vehicle->moveRangeMinMax * float(std::sin(Played())));
         }
         place = race->CurrentPlaceIndex();
         racers = race->AllPlaceIndex;

@@ -59,16 +59,16 @@ bool Return(const char* screen, Store past) {
     for (const auto& [key, value] : past) SettingsStore::SetInt(key, value);
     Scenes::Load(Package::Fact("firstScene"));
     Frame();
-    if (!Wait([] { return GameManager::Instance() && GameManager::Instance()->IsInited; })) return Fails(screen, "no menu");
+    if (!Wait([] { return GameManager::Instance() && GameManager::Instance()->IsInited; }))
+        return Fails(screen, "no menu");
     Rest(3);
     return true;
 }
 
 /// Whether this game has that button at all.
 bool Has(const char* button) {
-    return std::ranges::any_of(FindAll<Button>(Inactive::Include), [&](const Button* b) {
-        return b->ObjectName() == button && b->Host()->IsActiveSelf();
-    });
+    return std::ranges::any_of(FindAll<Button>(Inactive::Include),
+                               [&](const Button* b) { return b->ObjectName() == button && b->Host()->IsActiveSelf(); });
 }
 
 /// The player leaves for the page of another game and comes back after a while.
@@ -111,7 +111,8 @@ bool CurrencyStore() {
     const char* const screen = "currency store";
     if (!Press(screen, {"To shop", "Coins tab"}) || !WaitFor("Video for coins")) return Fails(screen, "doesn't open");
     const int promised = NumberOn("Video for coins", "Amount");
-    return Pays(screen, CoinsNow(), promised, "Video for coins") && Press(screen, {"Shop back"}) && IsBackOnMenu(screen);
+    return Pays(screen, CoinsNow(), promised, "Video for coins") && Press(screen, {"Shop back"}) &&
+           IsBackOnMenu(screen);
 }
 
 /// The wheel and the box, which some games lack.
@@ -152,7 +153,8 @@ bool FortuneWheel() {
 bool GiftBox() {
     const char* const screen = "mystery box";
     if (!HasGifts()) return true;
-    if (!Press(screen, {"To shop", "Coins tab", "Open box"}) || !WaitFor("Take box")) return Fails(screen, "doesn't open");
+    if (!Press(screen, {"To shop", "Coins tab", "Open box"}) || !WaitFor("Take box"))
+        return Fails(screen, "doesn't open");
     return Pays(screen, CoinsNow(), NumberOn("Coins", "Amount"), "Take box") && Press(screen, {"Shop back"}) &&
            IsBackOnMenu(screen);
 }
@@ -184,7 +186,8 @@ bool Wardrobe() {
     const char* const screen = "wardrobe";
     if (!Has("Outfits tab")) return true;
     CoinsManager::Instance()->AddCoins(1000, true, false);
-    if (!Press(screen, {"To shop", "Riders tab", "Rider card(Clone)", "Outfits tab"}) || !WaitFor("Outfit")) return false;
+    if (!Press(screen, {"To shop", "Riders tab", "Rider card(Clone)", "Outfits tab"}) || !WaitFor("Outfit"))
+        return false;
     const char* const outfit = NumberOn("Outfit", "Count") > 0 ? "Outfit" : "Outfit(Clone)";  // the first may be free
     if (!Costs(screen, NumberOn(outfit, "Count"), outfit) || !Press(screen, {"Shop back"})) return false;
     return Return(screen, {}) && (IsDressed() || Fails(screen, "what was bought is not worn after a restart")) &&

@@ -140,8 +140,8 @@ bool TapAll(const std::string& name) {
 }
 
 void PutOffOffers() {
-    for (const char* later : {"Bonus later", "Rate later", "Wheel back", "Claim prize", "Later", "Shop back", "Rider chosen",
-                              "Start round"})
+    for (const char* later : {"Bonus later", "Rate later", "Wheel back", "Claim prize", "Later", "Shop back",
+                              "Rider chosen", "Start round"})
         if (const Button* button = Ready(later)) Tap(*button);
 }
 

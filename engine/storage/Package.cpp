@@ -59,8 +59,8 @@ std::string TextIn(const json& content, const char* member, const std::string& s
     return content[member];
 }
 
-/// The settings of all services, in small letters. An edition tells only what differs from the common ones. Large parts,
-/// such as the texts of a language, stand in files of their own in a folder beside it.
+/// The settings of all services, in small letters. An edition tells only what differs from the common ones. Large
+/// parts, such as the texts of a language, stand in files of their own in a folder beside it.
 constexpr std::string_view settingsPlace = "resources/core/config.json", settingsFolder = "resources/core/config/";
 
 /// What a package will hold: the source of each file by its place, in small letters as `Resources` compares them.

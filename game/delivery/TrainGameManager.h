@@ -249,7 +249,7 @@ private:
 
     bool isBehindOtherBoard = false;  ///< than the play menu
     bool isInAdBreak = false;
-    bool canDrive = true;  ///< no stop moves the vehicle
+    bool canDrive = true;               ///< no stop moves the vehicle
     bool isThrottleFingerDown = false;  ///< since before the button went away
     bool isHalted = false;
     float timeScaleToRestore = 1;

@@ -183,8 +183,8 @@ Routine SpinTheTrain::Win() {
     const int prize = priceRailcarType[size_t(currentPriceRailcarIndex)];
     const auto* game = TrainGameManager::Instance();
     if (winText && game && ProjectTypeHelper::Is(TrainEdition))
-        winText->SetText(LocalizeString::GetStringFormat("you_have_won_a", "You have won a {0}.",
-                                                         {game->GetRailcarName(prize)}));
+        winText->SetText(
+            LocalizeString::GetStringFormat("you_have_won_a", "You have won a {0}.", {game->GetRailcarName(prize)}));
     co_await RealSeconds(2.33);
     Award(prize);
 }

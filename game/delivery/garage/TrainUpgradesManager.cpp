@@ -210,7 +210,7 @@ void TrainUpgradesManager::SetMainTrainEngineUpgrade() {
 void TrainUpgradesManager::SetUpgradeForFree(int i) {
     upgradeForFreeIndex = i;
     const size_t track = size_t(i);
-    if (track < upgradesTextPrice.size() && upgradesTextPrice[track]) 
+    if (track < upgradesTextPrice.size() && upgradesTextPrice[track])
         upgradesTextPrice[track]->SetText(LocalizeString::GetLocalize("free", "FREE"));
     if (track < upgradesInactiveImage.size() && upgradesInactiveImage[track])
         upgradesInactiveImage[track]->SetEnabled(false);

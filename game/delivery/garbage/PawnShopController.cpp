@@ -121,9 +121,10 @@ void PawnShopController::ShowFoundBanner(TrashPickup* trash) {
     if (showFoundBannerOnlyOncePerItemPerSession && !bannerShownThisSession.insert(itemId).second) return;
     const PawnShopItemDefinition* definition = GetDefinition(itemId);
     if (foundBannerText)
-        foundBannerText->SetText(definition && !definition->displayName.empty()
-                                     ? Utils::Localizations::LocalizeString::GetLocalize(definition->displayName, definition->displayName)
-                                     : itemId);
+        foundBannerText->SetText(
+            definition && !definition->displayName.empty()
+                ? Utils::Localizations::LocalizeString::GetLocalize(definition->displayName, definition->displayName)
+                : itemId);
     if (foundBannerIcon) {
         foundBannerIcon->sprite = definition ? definition->icon : nullptr;
         foundBannerIcon->SetEnabled(foundBannerIcon->sprite != nullptr);

@@ -105,7 +105,9 @@ Routine SlingshotController::WaitAfterLastShoot() {
 
 void SlingshotController::ShowOutOfAmmo() const {
     if (auto* missions = LiveOpsManager::Instance()) {
-        if (missions->missionTxt) missions->missionTxt->SetText(Utils::Localizations::LocalizeString::GetLocalize("out_of_ammo", "OUT OF AMMO"));
+        if (missions->missionTxt)
+            missions->missionTxt->SetText(
+                Utils::Localizations::LocalizeString::GetLocalize("out_of_ammo", "OUT OF AMMO"));
         if (missions->outOfAmmoObject) missions->outOfAmmoObject->SetActive(true);
         missions->SetShotGui(true);
         missions->SetNormalModeGui(false);

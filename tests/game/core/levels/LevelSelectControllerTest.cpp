@@ -8,8 +8,8 @@
 #include "game/economy/wallet/CoinsManager.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 #include "tests/support/MainScene.h"
-#include "tests/support/ResultPage.h"
 #include "tests/support/RemoteConfig.h"
+#include "tests/support/ResultPage.h"
 
 using namespace engine;
 using Board = BoardManager::Board;

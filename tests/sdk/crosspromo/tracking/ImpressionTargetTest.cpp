@@ -52,7 +52,8 @@ protected:
 }  // namespace
 
 TEST_F(ImpressionTargets, CallEveryAddressOnceAndAreContentWithOne) {
-    EXPECT_TRUE(Report(quick, {" ", "no address", ImpressionServer + "gone", ImpressionServer + "slow", ImpressionServer + "seen"}));
+    EXPECT_TRUE(Report(
+        quick, {" ", "no address", ImpressionServer + "gone", ImpressionServer + "slow", ImpressionServer + "seen"}));
     EXPECT_THAT(Calls(), ElementsAre("gone", "slow", "seen"));
     for (const std::string line :
          {"[CP] Skipping null, empty, or whitespace impression URL.",

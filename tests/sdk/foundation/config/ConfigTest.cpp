@@ -21,7 +21,9 @@ struct Item {
     std::string name = "item";
     int price = 1;
 };
-DESCRIBE(Item) { FIELDS(name, price); }
+DESCRIBE(Item) {
+    FIELDS(name, price);
+}
 
 struct ShopConfig : Quorvane::Config::ConfigNode {
     std::string currency = "coins";
@@ -48,7 +50,9 @@ DESCRIBE(ShopConfig, Quorvane::Config::ConfigNode) {
 struct OldConfig : Quorvane::Config::JsonConfigNode {
     int size = 2;
 };
-DESCRIBE(OldConfig, Quorvane::Config::JsonConfigNode) { FIELD(size); }
+DESCRIBE(OldConfig, Quorvane::Config::JsonConfigNode) {
+    FIELD(size);
+}
 
 }  // namespace Shop
 
@@ -59,7 +63,9 @@ namespace {
 std::shared_ptr<Config> Configure(std::string_view json) {
     return std::make_shared<Config>(*Json::GetPropertyTreeFromJson(json));
 }
-void Patch(Config& config, std::string_view json) { config.Update(*Json::GetPropertyTreeFromJson(json)); }
+void Patch(Config& config, std::string_view json) {
+    config.Update(*Json::GetPropertyTreeFromJson(json));
+}
 
 }  // namespace
 

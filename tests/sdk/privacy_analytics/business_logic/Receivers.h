@@ -22,7 +22,9 @@ using namespace Quorvane;
 inline engine::Static<std::vector<std::string>> heard;
 
 /// What was heard since the last question.
-inline std::vector<std::string> Heard() { return std::exchange(heard.Value(), {}); }
+inline std::vector<std::string> Heard() {
+    return std::exchange(heard.Value(), {});
+}
 /// The part of one receiver, without its name.
 inline std::vector<std::string> HeardBy(const std::string& receiver) {
     std::vector<std::string> own;
@@ -30,7 +32,9 @@ inline std::vector<std::string> HeardBy(const std::string& receiver) {
         if (line.starts_with(receiver + " ")) own.push_back(line.substr(receiver.size() + 1));
     return own;
 }
-inline void Note(const char* receiver, const std::string& what) { heard.push_back(receiver + (" " + what)); }
+inline void Note(const char* receiver, const std::string& what) {
+    heard.push_back(receiver + (" " + what));
+}
 
 template <class Interface>
 class Receiver : public CoreService<Interface> {
