@@ -60,11 +60,15 @@ bool LevelPlayer::PlayRun() {
     const auto* result = ResultScreenManager::Instance();
     const int distance = result->totalDistance;
     const char* const end = HowItEnded();
-    const auto canCollect = [] {
+    const auto isOver = [] {
         PutOffOffers();  // the wheel can come before the result
-        return PayButton() != nullptr;
+        return PayButton() || Ready("Play");
     };
-    if (!Wait(canCollect)) return false;
+    if (!Wait(isOver)) return false;
+    if (!PayButton()) {  // who leaves the ramp before the jump starts anew
+        ReportRun(level, distance, "off the ramp");
+        return true;
+    }
     const int pay = result->needToAddResultCoins ? result->BaseTotal() : 0;  // some levels pay without the button
     if (!Collect(*PayButton(), pay, IsMenuReady)) return false;
     ReportRun(level, distance, end);
