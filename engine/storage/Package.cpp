@@ -71,6 +71,7 @@ struct Plan {
     };
     std::map<std::string, File> files;
     json facts = json::object(), settings;
+    bool hasSeveralSettings = false;
 
     /// Lays the files of a folder, as they stand below `place`, over what is there.
     void Add(const std::string& folder, const std::string& below = "") {
@@ -91,8 +92,12 @@ struct Plan {
 
     void AddSettings(File file, const json& changes) {
         settings.merge_patch(changes);
-        const auto [present, isFirst] = files.try_emplace(std::string(settingsPlace), file);
-        if (!isFirst) present->second.text = settings.dump(4);
+        hasSeveralSettings |= !files.try_emplace(std::string(settingsPlace), file).second;
+    }
+
+    /// Once all folders are added.
+    void WriteSettings() {
+        if (hasSeveralSettings) files[std::string(settingsPlace)].text = settings.dump(4);
     }
 
     /// A scene or template that builds on the one whose place it takes calls that one by another path, such as
@@ -157,6 +162,7 @@ void Package::Build(const std::string& contentFolder, const std::string& edition
     plan.Add(contentFolder + "/outside", "outside/");
     plan.Add(contentFolder + "/common");
     for (const std::string& folder : folders) plan.Add(folder);
+    plan.WriteSettings();
     if (const auto found = plan.files.find(std::string(settingsPlace)); found != plan.files.end()) {
         const auto& [place, source, text] = found->second;
         plan.facts["configDigest"] = text.empty() ? Digest::Md5(Files::Read(source)) : Digest::Md5(text);
