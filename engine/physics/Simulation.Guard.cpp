@@ -45,12 +45,21 @@ FreeShare SweepSphere(btCollisionWorld& world, float radius, const btVector3& fr
 
 constexpr float SphereShare = 0.4f;  // radius of the sphere that goes ahead, by the smallest edge
 
+/// Whether a way of one step is so long that the body may have jumped over something.
+bool IsFar(const BodyActor& actor, const btVector3& way) {
+    return way.length2() > actor.size * actor.size / 4;
+}
+
+btVector3 LastWay(const BodyActor& actor) {
+    return actor.rigid.getWorldTransform().getOrigin() - actor.transformBefore.getOrigin();
+}
+
 }  // namespace
 
 void Simulation::GuardFastBody(BodyActor& actor) {
     const btVector3 middle = ToLibrary(actor.middle);
     const btVector3 from = actor.FrameOf(actor.transformBefore) * middle, to = actor.Frame() * middle;
-    if (from.distance2(to) <= actor.size * actor.size / 4) return;
+    if (!IsFar(actor, to - from)) return;
 
     if (!actor.parts.empty()) {
         btTransform transform = actor.rigid.getWorldTransform();
@@ -63,7 +72,10 @@ void Simulation::GuardFastBody(BodyActor& actor) {
 
 /// Where a way ends that turns along what it meets: a vehicle must not stick to the ground that it races over.
 btVector3 Simulation::FreeEnd(const BodyActor& actor, btVector3 from, btVector3 to) {
+    const btVector3 way = to - from;
     const auto stops = [&](const ColliderActor& other) {
+        // What travels along, as a load does, can't be jumped over: plain contacts hold it.
+        if (other.body && !IsFar(actor, way - LastWay(*other.body))) return false;
         return std::ranges::any_of(actor.parts, [&](const ColliderActor* part) { return CanMeet(*part, other); });
     };
     for (int turns = 0; turns < 3; ++turns) {

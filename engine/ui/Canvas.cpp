@@ -36,7 +36,9 @@ engine::Camera* Canvas::ViewCamera() const {
 }
 
 float Canvas::Scale(Vector2 screen) const {
-    return std::pow(screen.x / referenceSize.x, 1 - fit) * std::pow(screen.y / referenceSize.y, fit);
+    const Vector2 sides(screen.x / referenceSize.x, screen.y / referenceSize.y);
+    // On a screen that is wider, as a tablet's, the top and the bottom must stay in sight.
+    return std::min(std::pow(sides.x, 1 - fit) * std::pow(sides.y, fit), sides.y);
 }
 
 Canvas::Causes Canvas::Now() const {

@@ -35,6 +35,8 @@ void MiniGameManager::OnCreate() {
     if (fingerLoopAnimation) fingerLoopAnimation->SetActive(false);
     LevelSelectController::LevelLoadedEvent.Subscribe(this, &MiniGameManager::LevelLoaded);
     if (auto* boards = BoardManager::Instance()) boards->OnBoardShow.Subscribe(this, &MiniGameManager::BoardShown);
+    // Until then everybody counts as a reviewer of the store.
+    TQPluginsBinding::InitializationEvent.Subscribe(this, &MiniGameManager::RefreshOffer);
 }
 
 void MiniGameManager::OnStart() {

@@ -45,27 +45,37 @@ bool GameTutorial::ThirdTutorialEnable() {
     SetAllActive(thirdTutorialEnableForBoostUpgrade, true);
     if (upgrades.engineLevel > 0) ThirdTutorialUpgradedEngine();
     if (upgrades.boostLevel > 0) ThirdTutorialUpgradedBoost();
-    GrantWhatIsMissing((upgrades.engineLevel > 0 ? 0 : upgrades.enginePrice) +
-                       (upgrades.boostLevel > 0 ? 0 : upgrades.boostPrice));
+    GrantWhatIsMissing();
     ShowAll(thirdTutorialAnims);
     ShowAll(thirdTutorialImageAnims);
     return true;
 }
 
 /// No run starts before everything is bought.
-void GameTutorial::GrantWhatIsMissing(int price) {
+void GameTutorial::GrantWhatIsMissing() {
+    if (!IsThirdTutorialEnabled) return;
+    const Upgrades upgrades = CurrentUpgrades();
+    const int price = (upgrades.engineLevel > 0 ? 0 : upgrades.enginePrice) +
+                      (upgrades.boostLevel > 0 ? 0 : upgrades.boostPrice);
     CoinsManager* wallet = CoinsManager::Instance();
     const int64_t missing = int64_t(price) - int64_t(wallet->CoinsValue());
     if (missing > 0) wallet->AddCoins(uint32_t(missing), true, false);
 }
 
+/// Whoever spends the coins on something else must get on, too. Once the purchase is done: it may be one of the two.
+void GameTutorial::CoinsChanged(uint32_t before, uint32_t now) {
+    if (now < before) CallAfter(0, &GameTutorial::GrantWhatIsMissing);
+}
+
 void GameTutorial::ListenToUpgrades() {
+    CoinsManager::CoinsChangedEvent.Subscribe(this, &GameTutorial::CoinsChanged);
     CarParameterManager::EngineUpgradeEvent.Subscribe(this, &GameTutorial::EngineUpgradeEvent);
     CarParameterManager::BoostUpgradeEvent.Subscribe(this, &GameTutorial::BoostUpgradeEvent);
     Car2DParameters::EngineUpgradeEvent.Subscribe(this, &GameTutorial::EngineUpgradeEvent);
 }
 
 void GameTutorial::StopListeningToUpgrades() {
+    CoinsManager::CoinsChangedEvent.Unsubscribe(this, &GameTutorial::CoinsChanged);
     CarParameterManager::EngineUpgradeEvent.Unsubscribe(this, &GameTutorial::EngineUpgradeEvent);
     CarParameterManager::BoostUpgradeEvent.Unsubscribe(this, &GameTutorial::BoostUpgradeEvent);
     Car2DParameters::EngineUpgradeEvent.Unsubscribe(this, &GameTutorial::EngineUpgradeEvent);

@@ -61,7 +61,8 @@ private:
     static void FadeVolume(float target, float rate);
     void InitUpgradeTutorial();
     void StartFirstUpgradedRun();
-    static void GrantWhatIsMissing(int price);
+    void GrantWhatIsMissing();
+    void CoinsChanged(uint32_t before, uint32_t now);
     void ListenToUpgrades();
     void StopListeningToUpgrades();
 

@@ -7,6 +7,7 @@
 #include "game/economy/offers/FortuneWheelPopup.h"
 #include "game/economy/offers/MysteryBoxPanel.h"
 #include "game/economy/result/MultiplierIndicator.h"
+#include "game/economy/result/ResultScreenLoopNotif.h"
 #include "game/services/bridge/ApplicationPauseHelper.h"
 #include "game/services/bridge/DebugController.h"
 #include "game/services/bridge/RemoteValue.h"
@@ -130,7 +131,8 @@ Routine OfflineEarningsManager::TryShowOfflineEarningsCor(bool itsFromStart) {
         co_await RealSeconds(1);
     }
     co_await EndOfFrame();
-    while (MysteryBoxPanel::IsShowed || FortuneWheelPopup::IsShowed) co_await NextFrame();
+    while (MysteryBoxPanel::IsShowed || FortuneWheelPopup::IsShowed || ResultScreenLoopNotif::IsShowed)
+        co_await NextFrame();
     if (!CanShowOfflineEarnings()) co_return;
     if (itsFromStart) showedFromStartInThisSession = true;
     BoardManager::Instance()->ShowBoard(Board::offlineEarnings);

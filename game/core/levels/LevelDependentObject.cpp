@@ -2,11 +2,27 @@
 
 #include "game/core/levels/LevelSelectController.h"
 
+using namespace engine;
+
 void LevelDependentObject::OnStart() {
+    ShowOnItsLevels();
+    // Another level may be picked without a new main scene.
+    LevelSelectController::LevelLoadedEvent.Subscribe(this, &LevelDependentObject::LevelLoaded);
+}
+
+void LevelDependentObject::OnDestroy() {
+    LevelSelectController::LevelLoadedEvent.Unsubscribe(this, &LevelDependentObject::LevelLoaded);
+}
+
+void LevelDependentObject::LevelLoaded(const std::string&, bool, const std::vector<SceneObject*>&) {
+    ShowOnItsLevels();
+}
+
+void LevelDependentObject::ShowOnItsLevels() {
     const size_t level = LevelSelectController::CurrentLevelIndex();
     Host()->SetActive(level < objectActivePerLevelIndex.size() && objectActivePerLevelIndex[level]);
 }
 
-DESCRIBE(LevelDependentObject, engine::Component) {
+DESCRIBE(LevelDependentObject, Component) {
     FIELDS(objectActivePerLevelIndex);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 #include <vector>
 
 #include "engine/scene/Component.h"
@@ -9,4 +10,9 @@ public:
     std::vector<uint8_t> objectActivePerLevelIndex;  ///< one flag for each level; none = inactive
 
     void OnStart() override;
+    void OnDestroy() override;
+
+private:
+    void LevelLoaded(const std::string& sceneName, bool success, const std::vector<engine::SceneObject*>& roots);
+    void ShowOnItsLevels();
 };

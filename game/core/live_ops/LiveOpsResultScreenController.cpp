@@ -84,6 +84,7 @@ void LiveOpsResultScreenController::ComputeRewards(float multiplier) {
     totalGetReward = totalReward + totalBonus;
     totalVideoReward = currentVideoMultiplier * totalGetReward;
     needToAddResultCoins = true;
+    CoinsManager::Promise(totalGetReward);
 }
 
 void LiveOpsResultScreenController::WriteRewards() {

@@ -7,6 +7,7 @@
 #include "game/core/ui/QuestionPopup.h"
 #include "game/economy/offers/FortuneWheelPopup.h"
 #include "game/economy/offers/MysteryBoxPanel.h"
+#include "sdk/tester_menu/document/TesterGUIDocumentHandler.h"
 
 using namespace engine;
 
@@ -15,6 +16,7 @@ constexpr double Pause = 0.5;  // seconds after a click or a new close button
 }
 
 bool BackButtonHandler::IsEscButtonPressed() {
+    if (Quorvane::TesterGUI::TesterGUIDocumentHandler::isVisible) return false;  // it lies over the whole game
     const KeyDevice* keys = Input::Keyboard();
     return keys && keys->Key(Keys::Escape).down;
 }

@@ -15,7 +15,7 @@ public:
     bool unsubscribeOnClick = true;
     std::vector<engine::Ref<BackButtonHandler>> itsAlternativeFor;  ///< presses only when none of these can
 
-    /// The back key went down in this frame.
+    /// The back key went down in this frame, and it is for the game.
     static bool IsEscButtonPressed();
     /// A close button was pressed or appeared less than half a second ago.
     static bool WasPressedMomentAgo();

@@ -168,6 +168,7 @@ void PreGameplayBoard::UnlockedButtonFailedOrCanceled() {
 }
 
 void PreGameplayBoard::HideControlsRepeatedly() {
+    if (!isShown) return;  // the row stands beside them, not in their place
     HideControllsOnPlayMenuBoard();
     // The screens that come back after the video show them again.
     CallAfter(0.25, &PreGameplayBoard::HideControllsOnPlayMenuBoard);

@@ -4,6 +4,7 @@
 
 #include "game/core/ui/ListItems.h"
 #include "game/economy/menus/CharacterSelectButton.h"
+#include "game/economy/store/StoreTabs.h"
 
 using namespace engine;
 using Game::Character::CharacterManager;
@@ -31,6 +32,12 @@ void CharactersPanel::OnCreate() {
 void CharactersPanel::RefreshButtons() {
     for (const auto& button : characterButtons) button->RefreshButton();
     for (const auto& button : characterButtonsOnFirstChooseScreen) button->RefreshButton();
+}
+
+/// One that came for a visit changed no purse, which the store's dots follow.
+void CharactersPanel::CharacterUnlocked(const CharaterParameters&) {
+    RefreshButtons();
+    if (auto* store = StoreTabs::Instance()) store->RefreshNotificationDot();
 }
 
 int CharactersPanel::GetAvailableCount() const {

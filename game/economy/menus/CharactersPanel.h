@@ -30,7 +30,7 @@ private:
     using Buttons = std::vector<engine::Ref<CharacterSelectButton>>;
 
     void CharacterSelected(const CharaterParameters&, bool) { RefreshButtons(); }
-    void CharacterUnlocked(const CharaterParameters&) { RefreshButtons(); }
+    void CharacterUnlocked(const CharaterParameters&);
 
     static inline engine::Static<engine::Ref<engine::SceneObject>> _tp;
 

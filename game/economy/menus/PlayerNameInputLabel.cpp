@@ -5,6 +5,7 @@
 #include "engine/text/Text.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/UiText.h"
+#include "game/economy/menus/LanguagesPanel.h"
 #include "game/services/bridge/LocalizeString.h"
 
 using namespace engine;
@@ -26,12 +27,17 @@ void PlayerNameInputLabel::OnStart() {
     if (nameDisplayText) nameDisplayText->richText = false;
     if (nameInputField)
         for (UiText* text : nameInputField->AllBelow<UiText>(Inactive::Include)) text->richText = false;
-    DisplayName(SettingsStore::Has(PlayerNameKey) ? GetPlayerName() : DefaultName());
+    ShowName();
     if (nameInputField) {
         nameInputField->changed.Subscribe(this, &PlayerNameInputLabel::OnInputValueChanged);
         nameInputField->ended.Subscribe(this, &PlayerNameInputLabel::OnInputValueEnd);
     }
     OnPlayerNameChanged.Subscribe(this, &PlayerNameInputLabel::DisplayName);
+    UI::Languages::LanguagesPanel::LanguageChangedEvent.Subscribe(this, &PlayerNameInputLabel::ShowName);
+}
+
+void PlayerNameInputLabel::ShowName(const std::string&) {
+    DisplayName(SettingsStore::Has(PlayerNameKey) ? GetPlayerName() : DefaultName());
 }
 
 void PlayerNameInputLabel::DisplayName(const std::string& playerName) {

@@ -31,6 +31,7 @@ public:
 
 private:
     std::string DefaultName() const;
+    void ShowName(const std::string& newLanguage = "");
     void OnInputValueChanged(std::string playerName);
     void OnInputValueEnd(std::string playerName);
 };

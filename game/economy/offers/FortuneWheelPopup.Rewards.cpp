@@ -6,6 +6,7 @@
 #include "game/core/flow/GameManager.h"
 #include "game/core/ui/AnimLists.h"
 #include "game/core/ui/AnimatedObject.h"
+#include "game/core/ui/GuiImageAnim.h"
 #include "game/economy/offers/CoinReward.h"
 #include "game/economy/offers/FortuneWheelPopup.h"
 #include "game/economy/upgrades/CarParameterManager.h"
@@ -104,13 +105,29 @@ void FortuneWheelPopup::ButtonClaimReward() {
     if (IsShowed) Show();
 }
 
+void FortuneWheelPopup::PayOnce() {
+    if (std::exchange(wasPaid, true)) return;
+    const int won = rewardID;
+    if (HasSkins())
+        GiveSkin();
+    else
+        AddReward();
+    rewardID = won;
+}
+
+/// The phone may close the game while it is away: what was drawn belongs to the player.
+void FortuneWheelPopup::OnPause(bool paused) {
+    if (!paused || rewardID < 0) return;
+    PayOnce();
+    if (canUseTimer) SetPopupTimeStart(Utils::TimeUtils::GetNowSeconds());
+}
+
 /// Every claim brings the next free spin later, whatever the last one cost.
 void FortuneWheelPopup::Claim() {
     const bool wasPresented = !std::exchange(wasClaimReward, true);
-    if (HasSkins())
-        ClaimSkin();
-    else
-        AddReward();
+    PayOnce();
+    rewardID = -1;
+    if (HasSkins() && claimAnimDownButtonsBlocker) claimAnimDownButtonsBlocker->Hide();
     SetAllActive({rewardInsteadOfSkinUnlock, rewardNewSkinUnlock}, false);
     if (canUseTimer) {
         SetPopupTimeStart(Utils::TimeUtils::GetNowSeconds());

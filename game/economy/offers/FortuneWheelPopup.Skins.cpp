@@ -128,7 +128,7 @@ Routine FortuneWheelPopup::PresentSkin() {
     const Slot& slot = slots[rewardID];
     slot.object->SetIndex(int(slots.size()) - 1);  // drawn over its neighbours
     const int rarity = int(skinRarityOnWheel[rewardID]);
-    if (NewCarCounterManager::Instance()->IsCarUnlocked(slot.skin)) {
+    if (!isNewSkin) {
         SetAllActive({rewardInsteadOfSkinUnlock}, true);
         SetAllActive(rewardCoinsImages, true);
         SetAllActive(rewardGemsImages, false);
@@ -149,10 +149,9 @@ Routine FortuneWheelPopup::PresentSkin() {
     if (playButtonGuiRectAnim) playButtonGuiRectAnim->Show();
 }
 
-void FortuneWheelPopup::ClaimSkin() {
-    if (claimAnimDownButtonsBlocker) claimAnimDownButtonsBlocker->Hide();
+void FortuneWheelPopup::GiveSkin() const {
     auto* roster = NewCarCounterManager::Instance();
-    const int skin = slots[std::exchange(rewardID, -1)].skin;
+    const int skin = slots[rewardID].skin;
     if (!roster->IsCarUnlocked(skin)) {
         for (const Slot& slot : slots)  // it may be on the wheel more than once
             if (slot.skin == skin && slot.lockedAnim) slot.lockedAnim->Host()->SetActive(false);

@@ -10,6 +10,7 @@
 #include "game/core/ui/AnimatedObject.h"
 #include "game/core/ui/GuiImageAnim.h"
 #include "game/core/ui/GuiRectAnim.h"
+#include "game/economy/roster/NewCarCounterManager.h"
 #include "game/economy/wallet/CoinsManager.h"
 #include "game/services/bridge/EventManager.h"
 #include "game/services/bridge/TQPluginsBinding.h"
@@ -121,7 +122,11 @@ Routine FortuneWheelPopup::Spin() {
         Show();
         co_return;
     }
-    if (HasSkins()) duplicatedRewardValue = CoinsInsteadOfSkin();
+    wasPaid = false;
+    if (HasSkins()) {
+        duplicatedRewardValue = CoinsInsteadOfSkin();
+        isNewSkin = !NewCarCounterManager::Instance()->IsCarUnlocked(slots[rewardID].skin);
+    }
     auto& random = Random::Shared();
     const int slowDownSlots = HasSkins()                           ? random.Inclusive(2, 3)
                               : ProjectTypeHelper::Is({Edition00}) ? 2

@@ -12,6 +12,7 @@
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/economy/offers/FortuneUnlockTimer.h"
 #include "game/economy/offers/MysteryBoxPanel.h"
+#include "game/economy/result/ResultScreenLoopNotif.h"
 #include "game/economy/store/StoreTabs.h"
 #include "game/economy/upgrades/SimpleTutorial.h"
 #include "game/services/bridge/TQPluginsBinding.h"
@@ -88,7 +89,7 @@ bool FortuneWheelPopup::CanShowPopup() {
 Routine FortuneWheelPopup::ShowQueued() {
     do {
         co_await NextFrame();
-    } while (MysteryBoxPanel::IsShowed);
+    } while (MysteryBoxPanel::IsShowed || ResultScreenLoopNotif::IsShowed);
     if (!HasRunBegun()) Show();
 }
 

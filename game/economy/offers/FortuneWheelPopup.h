@@ -133,6 +133,7 @@ public:
     void OnCreate() override;
     void OnStart() override;
     void OnUpdate() override;
+    void OnPause(bool paused) override;
 
 private:
     DESCRIBED;
@@ -183,6 +184,7 @@ private:
 
     // Rewards
     Prize PrizeOf(int slot) const;
+    void PayOnce();
     void Claim();
 
     // Skins
@@ -197,7 +199,7 @@ private:
     bool CanSpin() const { return !HasSkins() || FirstSkinSlot() >= 0; }
     int CoinsInsteadOfSkin() const;
     engine::Routine PresentSkin();
-    void ClaimSkin();
+    void GiveSkin() const;
 
     StoredValue spinCounter{"WheelFortuneSpinCount", 0};
     StoredValue firstTimeShowed{"WheelFortuneFirstTime", false};
@@ -211,6 +213,8 @@ private:
     int currentSector = -1;      ///< under the pointer
     int rewardID = -1;           ///< slot drawn or won, until it is claimed; -1 = none
     bool wasClaimReward = true;  ///< nothing waits to be claimed
+    bool wasPaid = true;          ///< what was drawn; it may be on the screen still
+    bool isNewSkin = false;       ///< drawn
     bool waitingForVideoEvent = false;
     int duplicatedRewardValue = 0;  ///< coins for a skin that the player has
     engine::Ref<engine::AudioSource> tickSource, rewardSource;

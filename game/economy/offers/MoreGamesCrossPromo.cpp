@@ -48,8 +48,13 @@ void MoreGamesCrossPromo::StartListening() {
 }
 
 void MoreGamesCrossPromo::PageClosed() {
-    CallAfter(0.25, &MoreGamesCrossPromo::FreeButton);
+    StartRoutine(FreeButton());
     StopListening();
+}
+
+Routine MoreGamesCrossPromo::FreeButton() {
+    co_await RealSeconds(0.25);  // the game's time may stand still
+    moreGamesIsOpened = false;
 }
 
 void MoreGamesCrossPromo::StopListening() {

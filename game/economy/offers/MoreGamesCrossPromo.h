@@ -22,7 +22,7 @@ private:
     void PageClosed();
     void StartListening();
     void StopListening();
-    void FreeButton() { moreGamesIsOpened = false; }
+    engine::Routine FreeButton();
 
     std::shared_ptr<Quorvane::CrossPromo::MoreGames> currentAd;  ///< the last page opened, until the button hides
     engine::Event<>::Token hidden = 0, showFailed = 0;           ///< subscriptions to it

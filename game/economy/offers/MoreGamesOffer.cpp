@@ -5,11 +5,13 @@
 #include "engine/ui/UiText.h"
 #include "game/core/ui/AnimLists.h"
 #include "game/economy/offers/MoreGamesController.h"
+#include "game/economy/offers/PaidVisits.h"
 
 using namespace engine;
 
 void MoreGamesOffer::OnStart() {
     MoreGamesController::CrossPromoInitedEvent.Subscribe(this, &MoreGamesOffer::GamesKnown);
+    PaidVisits::AddedEvent.Subscribe(this, &MoreGamesOffer::VisitPaid);
     Refresh();
 }
 
@@ -17,6 +19,7 @@ void MoreGamesOffer::Refresh() {
     const auto* offers = MoreGamesController::Instance();
     const DisplayAppEntry app = offers ? offers->GetFirstLockedCrossPromoSettingsInfo() : nullptr;
     SetAllActive({gameContent}, bool(app));
+    SetAllActive({emptyContent}, !app);
     SetAllActive({videoContent}, offers && offers->CanShowRewardVideo());
     if (videoPay && offers) videoPay->SetText("+" + ToText(offers->RewardVideoValue(), "N0"));
     if (!app) return;
@@ -37,6 +40,6 @@ void MoreGamesOffer::WatchVideo() {
 }
 
 DESCRIBE(MoreGamesOffer, Component) {
-    FIELDS(gameContent, videoContent, gameIcon, gameName, gamePay, videoPay);
+    FIELDS(gameContent, emptyContent, videoContent, gameIcon, gameName, gamePay, videoPay);
     OPERATIONS(Refresh, Visit, WatchVideo);
 }

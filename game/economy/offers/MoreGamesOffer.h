@@ -13,6 +13,7 @@ class UiText;
 class MoreGamesOffer : public engine::Component {
 public:
     engine::Ref<engine::SceneObject> gameContent, videoContent;  ///< shown while there is such an offer
+    engine::Ref<engine::SceneObject> emptyContent;               ///< shown when all games have been looked at
     engine::Ref<engine::UiImage> gameIcon;
     engine::Ref<engine::UiText> gameName, gamePay, videoPay;
 
@@ -24,4 +25,5 @@ public:
 
 private:
     void GamesKnown(DisplayAppEntry, int) { Refresh(); }
+    void VisitPaid(DisplayAppEnumType) { Refresh(); }  // also in the store, which offers some of them
 };

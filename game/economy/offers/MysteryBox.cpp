@@ -44,8 +44,9 @@ void MysteryBox::HandleBoardShow(BoardManager::Board board) {
     if (board == BoardManager::Board::playMenu) RefreshContent();
 }
 
-void MysteryBox::CountVideo(TQPluginsBinding::BonusType, bool itsFromTicket) {
-    if (!itsFromTicket) VideoWatchedWithSuccess();
+/// A ticket that was spent on the box itself must not be spent for nothing.
+void MysteryBox::CountVideo(TQPluginsBinding::BonusType bonus, bool itsFromTicket) {
+    if (!itsFromTicket || bonus == TQPluginsBinding::BonusType::mystery_box) VideoWatchedWithSuccess();
 }
 
 void MysteryBox::VideoWatchedWithSuccess() {

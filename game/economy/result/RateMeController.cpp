@@ -8,6 +8,7 @@
 #include "game/core/ui/AnimLists.h"
 #include "game/core/ui/StartLogoController.h"
 #include "game/economy/offers/MysteryBoxPanel.h"
+#include "game/economy/result/ResultScreenLoopNotif.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 #include "game/services/world_ads/GoogleImmersiveAdsBinding.h"
 
@@ -61,7 +62,7 @@ Routine RateMeController::ShowWhenDue() {
     co_await NextFrame();
     if (GameManager::PopupType() != PopupType::RateMe) co_return;
     co_await NextFrame();
-    while (MysteryBoxPanel::IsShowed) co_await NextFrame();
+    while (MysteryBoxPanel::IsShowed || ResultScreenLoopNotif::IsShowed) co_await NextFrame();
     forceShowRateMe = false;
     ShowRateMeBoard();
 }

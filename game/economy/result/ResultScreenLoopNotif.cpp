@@ -11,6 +11,7 @@
 using namespace engine;
 
 void ResultScreenLoopNotif::OnCreate() {
+    IsShowed = false;
     HideAllImmediately(guiImage);
     HideAllImmediately(guiAnims);
     ResultScreenManager::OnResultPageShowEvent.Subscribe(this, &ResultScreenLoopNotif::ResultPageShown);
@@ -53,15 +54,15 @@ void ResultScreenLoopNotif::ResultPageShown(bool finished) {
 void ResultScreenLoopNotif::Show() {
     auto* levels = LevelSelectController::Instance();
     const int lastPass = (ProjectTypeHelper::Is({Edition11}) ? 3 : 1) + (showOnStart ? 1 : 0);
-    if (isShowed || (levels && levels->TotalLoopCount() >= lastPass)) return;
-    isShowed = true;
+    if (IsShowed || (levels && levels->TotalLoopCount() >= lastPass)) return;
+    IsShowed = true;
     if (inputBlock) inputBlock->SetActive(true);
     ShowAll(guiImage);
     ShowAll(guiAnims);
 }
 
 void ResultScreenLoopNotif::Hide() {
-    if (!std::exchange(isShowed, false)) return;
+    if (!std::exchange(IsShowed.Value(), false)) return;
     wasShown.SetInt(1);
     if (inputBlock) inputBlock->SetActive(false);
     HideAll(guiImage);

@@ -1,8 +1,9 @@
 #pragma once
 #include <vector>
 
-#include "game/core/flow/StoredValue.h"
+#include "engine/core/Static.h"
 #include "engine/scene/Component.h"
+#include "game/core/flow/StoredValue.h"
 
 class GuiImageAnim;
 class GuiRectAnim;
@@ -10,12 +11,13 @@ class GuiRectAnim;
 /// Tells the player that all levels have been passed: on the result page, or at the next start.
 class ResultScreenLoopNotif : public engine::Component {
 public:
+    /// What else opens over the menu waits for it.
+    static inline engine::Static<bool> IsShowed{false};
+
     bool showOnStart = false;
     engine::Ref<engine::SceneObject> inputBlock;
     std::vector<engine::Ref<GuiImageAnim>> guiImage;
     std::vector<engine::Ref<GuiRectAnim>> guiAnims;
-
-    bool isShowed = false;
 
     void Show();
     void Hide();

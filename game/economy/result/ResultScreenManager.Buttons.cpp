@@ -5,6 +5,7 @@
 #include "game/core/levels/LevelSelectController.h"
 #include "game/core/ui/OptionalParts.h"
 #include "game/economy/result/MultiplierIndicator.h"
+#include "game/economy/wallet/CoinsManager.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 
 using namespace engine;
@@ -178,6 +179,7 @@ void ResultScreenManager::ButtonGet() {
 
 void ResultScreenManager::ButtonContinue() {
     PlaySfx(ClipType::buttonDown);
+    CoinsManager::Promise(0);  // it stands for a sum that was taken
     GameManager::Instance()->PrepareRateMeOrInterstitial();
     TQPluginsBinding::showInterstitialAd = false;
     AdvanceFinishedLevel();

@@ -4,6 +4,7 @@
 #include "engine/text/Format.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/UiImage.h"
+#include "engine/ui/UiInput.h"
 #include "engine/ui/UiText.h"
 #include "game/characters/runner_race/CorvalloOpponentsManager.h"
 #include "game/core/audio/SfxManager.h"
@@ -158,7 +159,8 @@ void ResultScreenManager::UpdatePlacesOnResultPage() {
 Routine ResultScreenManager::WaitForTap() {
     if (auto* boards = BoardManager::Instance()) boards->HideBoard();
     while (waitForRelease && Input::AnyHeld()) co_await NextFrame();
-    while (!Input::AnyDown()) co_await NextFrame();
+    // One on the menu for testers is for that menu.
+    while (!Input::AnyDown() || UiInput::IsPointerOver()) co_await NextFrame();
 }
 
 // Counting up

@@ -160,6 +160,7 @@ void ResultScreenManager::ShowResultPage() {
     sequence = StartRoutine(BoardAnimation(), "BoardAnimation");
 
     ComputeReward();
+    CoinsManager::Promise(BaseTotal(), totalGemsReward);
     WriteGetButtons();
     if (video.multiplierIndicator) video.multiplierIndicator->StartCounter(BaseTotal());
     if (finishedLevel) {

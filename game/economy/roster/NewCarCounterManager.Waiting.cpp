@@ -6,6 +6,7 @@
 #include "game/core/flow/GameTutorial.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/economy/offers/MysteryBoxPanel.h"
+#include "game/economy/result/ResultScreenLoopNotif.h"
 #include "game/economy/roster/UnlockCarNotification.h"
 #include "game/economy/upgrades/CarParameterManager.h"
 #include "game/economy/vehicle_store/CarSelectPanel.h"
@@ -204,7 +205,7 @@ bool NewCarCounterManager::ShowUnlockedCarNotification(int carID, bool showUseBu
 Routine NewCarCounterManager::ShowUnlockedCarNotificationCor(int carID, bool showUseButton) {
     const CarSettings& entry = carParameters[carID];
     if (entry.ItsIAP()) co_return;
-    while (MysteryBoxPanel::IsShowed) co_await NextFrame();
+    while (MysteryBoxPanel::IsShowed || ResultScreenLoopNotif::IsShowed) co_await NextFrame();
     while (GameTutorial::IsAnyTutorialEnabled) co_await NextFrame();
     co_await Seconds(0.5);
     co_await NextFrame();

@@ -8,6 +8,7 @@
 #include "game/core/ui/AnimLists.h"
 #include "game/core/ui/PanelsBelow.h"
 #include "game/economy/offers/MysteryBoxPanel.h"
+#include "game/economy/result/ResultScreenLoopNotif.h"
 #include "game/economy/roster/NewCarCounterManager.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 
@@ -40,7 +41,7 @@ Routine BonusLevelPopup::ShowWhenDue() {
     if (GameManager::PopupType() != GameManager::PopupTypeEnum::BonusLevel) co_return;
     while (NewCarCounterManager::IsInstanceExists() && !NewCarCounterManager::Instance()->IsInitialized)
         co_await NextFrame();
-    while (MysteryBoxPanel::IsShowed) co_await NextFrame();
+    while (MysteryBoxPanel::IsShowed || ResultScreenLoopNotif::IsShowed) co_await NextFrame();
     if (!GameManager::inGameplay && !GameManager::wasInGameplay) Show();
 }
 

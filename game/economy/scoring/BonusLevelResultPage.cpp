@@ -71,6 +71,7 @@ void BonusLevelResultPage::ShowResultPage() {
     totalGetReward = totalReward + totalBonus;
     totalVideoReward = currentVideoMultiplier * totalGetReward;
     needToAddResultCoins = true;
+    CoinsManager::Promise(totalGetReward);
     WriteRewards();
     if (auto* rateMe = forceRateMe ? RateMeController::Instance() : nullptr) rateMe->TryForceRateMeOnNextAttempt();
     if (auto* levels = LevelSelectController::Instance()) levels->SetNextVariantIndex();

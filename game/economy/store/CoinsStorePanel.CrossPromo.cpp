@@ -32,6 +32,7 @@ void CoinsStorePanel::InitCrossPromoButtons() {
 void CoinsStorePanel::CreateCrossPromoButtons() {
     DisplayAppController::AppDisplayedEvent.Subscribe(this, &CoinsStorePanel::UnlockCrossPromo);
     DisplayAppController::AppFailDisplayedEvent.Subscribe(this, &CoinsStorePanel::UnlockCrossPromoFail);
+    PaidVisits::AddedEvent.Subscribe(this, &CoinsStorePanel::VisitPaid);
     for (DisplayAppEnumType app : crossPromoOrder) {
         ButtonCoinsForCP* button = crossPromoOriginButton;
         if (!crossPromoButtons.empty()) button = Copy(button, button->Host()->Parent());
@@ -79,15 +80,19 @@ void CoinsStorePanel::UnlockCrossPromo(DisplayAppEnumType app) {
     const bool wasOpenedHere = app != NONE && std::exchange(openingAppType, NONE) != NONE;
     if (!wasOpenedHere || IsCrossPromoUnlocked(app)) return;
     PaidVisits::Add(app);
-    for (const auto& button : crossPromoButtons) {
-        if (button->AppType() != app) continue;
-        button->SetButtonInstallState(true);
-        button->SetIconAnimDeltaPercentage(false, 0);
-    }
     if (crossPromoRewardValue > 0) {
         CallAfter(0.016, &CoinsStorePanel::CrossPromoCoinsSound);
         Credit(crossPromoRewardValue);
         ShowRewardNotif(crossPromoRewardValue, true);
+    }
+}
+
+/// Here or on the page with more games.
+void CoinsStorePanel::VisitPaid(DisplayAppEnumType app) {
+    for (const auto& button : crossPromoButtons) {
+        if (button->AppType() != app) continue;
+        button->SetButtonInstallState(true);
+        button->SetIconAnimDeltaPercentage(false, 0);
     }
     RefreshNotificationDot();
 }

@@ -10,6 +10,7 @@
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/economy/store/ButtonCoinsForCP.h"
 #include "game/economy/store/StoreTabs.h"
+#include "game/economy/store/StoreVideoButtons.h"
 #include "sdk/foundation/localization/Label.h"
 
 using namespace engine;
@@ -31,6 +32,9 @@ void CoinsStorePanel::OnCreate() {
         if (notification.anim && notification.newParent)
             notification.anim->Host()->SetParent(notification.newParent, Keep::Local);
     }
+    // Their offers wait also while the page that creates them has not been open.
+    if (Below<ButtonCoinsForRV>(Inactive::Include)) ButtonCoinsForRV::IsAvailableOnScene = true;
+    if (Below<ButtonGemsForRV>(Inactive::Include)) ButtonGemsForRV::IsAvailableOnScene = true;
     FindList();
 }
 

@@ -139,6 +139,7 @@ private:
     engine::Routine FixScrollRectPos(int index);
     engine::Routine ShowCor(bool addDelay);
     void CreateCrossPromoButtons();
+    void VisitPaid(DisplayAppEnumType app);
 
     static inline engine::Static<CrossPromoOrder> remoteCrossPromoOrder{"CoinsStorePanel", "_GAME_CROSSPROMO_ORDER"};
 

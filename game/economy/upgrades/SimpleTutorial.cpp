@@ -55,7 +55,7 @@ void SimpleTutorial::OnStart() {
         EnableSecondAttemptTutorial(0);
 }
 
-void SimpleTutorial::OnDestroy() {
+void SimpleTutorial::OnDisable() {
     IsAnyTutorialEnabled = false;
 }
 

@@ -51,7 +51,7 @@ public:
 
     void OnCreate() override;
     void OnStart() override;
-    void OnDestroy() override;
+    void OnDisable() override;
 
 private:
     DESCRIBED;

@@ -26,6 +26,7 @@ void CarSelectButton::SetButtonState(bool isUnlocked, bool isUnlockedTemporary, 
         if (!isOffered) return;
     }
     MarkSelection();
+    if (isUnlocked) HideTimerObject();  // its clock may have been stopped early
     if (!DrawUsable(isUnlocked || isUnlockedTemporary, isUnlocked)) return;
 
     const bool isNormal = !entry->ItsIAP() && !IsForGems();

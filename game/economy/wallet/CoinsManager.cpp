@@ -50,6 +50,7 @@ CoinsManager* CoinsManager::Instance() {
 void CoinsManager::OnCreate() {
     SceneSingleton::OnCreate();
     Load();
+    KeepPromise();
 }
 
 void CoinsManager::Load() {
@@ -86,6 +87,22 @@ void CoinsManager::Save(bool saveCoins, bool saveGems, bool saveTickets) {
     if (saveCoins) coins.Store(coins.value);
     if (saveGems) gems.Store(gems.value);
     if (saveTickets) tickets.Store(tickets.value);
+}
+
+static constexpr const char *PromisedCoins = "promisedCoins", *PromisedGems = "promisedGems";
+
+void CoinsManager::Promise(int coins, int gems) {
+    SettingsStore::SetInt(PromisedCoins, coins);
+    SettingsStore::SetInt(PromisedGems, gems);
+}
+
+void CoinsManager::KeepPromise() {
+    const int promisedCoins = SettingsStore::GetInt(PromisedCoins), promisedGems = SettingsStore::GetInt(PromisedGems);
+    if (promisedCoins == 0 && promisedGems == 0) return;
+    Promise(0);
+    AddCoins(promisedCoins, true, false);
+    AddGems(promisedGems, true, false);
+    SettingsStore::Save();
 }
 
 void CoinsManager::OnPause(bool paused) {

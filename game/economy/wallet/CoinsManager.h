@@ -85,6 +85,9 @@ public:
         return Has(tickets, val, showAnimIfFalse, openShopStore);
     }
     void Save(bool saveCoins, bool saveGems, bool saveTickets);
+    /// What a result page shows is the player's at once: unless a button of the page pays, the next wallet adds it.
+    /// There is one promise at a time; 0 takes it back.
+    static void Promise(int coins, int gems = 0);
     /// After a change of the hard mode: keeps what wasn't saved yet and reads the counts of the new mode.
     void RefreshCounter(bool withGems, bool withTickets);
 
@@ -146,6 +149,7 @@ private:
     };
 
     void Load();
+    void KeepPromise();
     void Add(Currency& currency, uint32_t val, bool forceSave, bool withAnim);
     void AddSigned(Currency& currency, int val, bool forceSave, bool withAnim);
     void Spend(Currency& currency, uint32_t val);

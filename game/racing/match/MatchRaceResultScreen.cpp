@@ -7,6 +7,7 @@
 #include "game/core/ui/AnimatedObject.h"
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/economy/result/MultiplierIndicator.h"
+#include "game/economy/wallet/CoinsManager.h"
 #include "game/racing/match/CarTypeController.h"
 #include "game/services/bridge/SetTextParameter.h"
 
@@ -71,6 +72,7 @@ void MatchRaceResultScreen::MultiplyCoins(int perfects) {
     WriteAll(rewardTxts, coinsTotal);
     const int rewardMultiplier = std::max(1, perfects);
     coinsTotal *= rewardMultiplier;
+    CoinsManager::Promise(coinsTotal);
     rewardMultiplierTxt->SetText(Format("X{0}", rewardMultiplier));
     const int last = int(rewardMultiplierObjects.size());
     for (int i = 0; i < last; ++i) rewardMultiplierObjects[i]->SetActive(i + 1 == std::min(rewardMultiplier, last));

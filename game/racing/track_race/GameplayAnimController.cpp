@@ -27,7 +27,7 @@ void GameplayAnimController::OnCreate() {
     CalculateAnimRotation(false);
     AddCameraSampler();
     BaseAnimController::OnCreate();
-    MoveSpawnToRevivePlace();
+    ResumeRace();
     NewCarCounterManager::SelectedCarEvent.Subscribe(this, &GameplayAnimController::SelectedCar);
     auto* roster = NewCarCounterManager::Instance();
     if (!roster) return;
@@ -39,9 +39,10 @@ void GameplayAnimController::CheckAnimFields() {
     if (!gameAnim) gameAnim = Get<ClipPlayer>();
 }
 
-/// The opponents' line is a place to the side that is surely free.
-void GameplayAnimController::MoveSpawnToRevivePlace() {
+/// The clock goes on, and the player too: the opponents' line is a place to the side that is surely free.
+void GameplayAnimController::ResumeRace() {
     if (!ReviveController::ItsRevive) return;
+    SetRaceTimer(ReviveController::ReviveClock);
     const auto* opponent = FindFirst<OpponentGameplayAnimController>();
     if (!opponent) return;
     const float progress = (ReviveController::ReviveTime + startTime) / AnimLength();

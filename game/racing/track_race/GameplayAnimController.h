@@ -115,7 +115,7 @@ private:
     static constexpr int OpponentMaxUpgrade = 10;
 
     void AddCameraSampler();
-    void MoveSpawnToRevivePlace();
+    void ResumeRace();
     float HighestUpgrade(bool forOpponent, bool canUseLoop) const;
     float SignedBend(float share, float step) const;
 

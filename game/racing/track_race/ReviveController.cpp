@@ -45,6 +45,7 @@ void ReviveController::SaveReviveTime() {
     const auto* racer = GameplayAnimController::Instance();
     if (!racer) return;
     ReviveTime = racer->CurrentTime - reviveBackTime;
+    ReviveClock = std::max(racer->RaceTimer() - reviveBackTime, 0.0f);
     OpponentIndicatorController::SaveTimeForRevive(reviveBackTime);
 }
 

@@ -18,6 +18,7 @@ class ReviveController : public Utils::SceneSingleton<ReviveController> {
 public:
     static inline engine::Static<bool> ItsRevive{false};         ///< this attempt is a resumed race
     static inline engine::Static<float> ReviveTime{0.0f};        ///< race time to go on from; 0 = none
+    static inline engine::Static<float> ReviveClock{0.0f};       ///< seconds that the race clock goes on from
     static inline engine::Static<float> RevivePlayerX{0.0f};     ///< sideways place to go on from
     static inline engine::Static<float> RevivePlayerMaxX{0.0f};  ///< how far the player can steer
     static inline engine::Static<int> ReviveLap{0};              ///< lap to go on in; 0 = none

@@ -5,6 +5,7 @@
 #include "game/core/ui/QuestionPopup.h"
 #include "game/economy/offers/FortuneWheelPopup.h"
 #include "game/economy/offers/MysteryBoxPanel.h"
+#include "game/economy/result/ResultScreenLoopNotif.h"
 #include "game/level/math_gates/MathMultiplierController.h"
 #include "game/racing/track_race/GameplayAnimController.h"
 
@@ -49,7 +50,8 @@ bool CameraMove::CanTurnByDrag() const {
 }
 
 bool CameraMove::IsCovered() {
-    return QuestionPopup::IsShowed || MysteryBoxPanel::IsShowed || FortuneWheelPopup::IsShowed;
+    return QuestionPopup::IsShowed || MysteryBoxPanel::IsShowed || FortuneWheelPopup::IsShowed ||
+           ResultScreenLoopNotif::IsShowed;
 }
 
 void CameraMove::TurnByDrag() {

@@ -10,9 +10,11 @@ void VehicleEndGameConditions::CheckSpeed() {
     auto* vehicle = Get<RearWheelDrive>();
     if (!GameManager::inGameplay || GameManager::win || !body || !vehicle) return;
     if (body->Velocity().Length() > minVelocityThreshold) {
+        hasDriven = true;
         minVelocityTime = 0;
         return;
     }
+    if (!hasDriven) return;
     minVelocityTime += Clock::FrameTime();
     if (minVelocityTime > minVelocityMaxDuration) vehicle->DoEndGame(false);
 }

@@ -39,10 +39,8 @@ void LineCreator::OnCreate() {
     SetControls(false);
     MakeParts();
     FindTutorialLine();
-    if (LevelSelectController::Instance()->IsLevelLoaded)
-        InitLineCreator();
-    else
-        LevelSelectController::LevelLoadedEvent.Subscribe(this, &LineCreator::LevelLoaded);
+    if (LevelSelectController::Instance()->IsLevelLoaded) InitLineCreator();
+    LevelSelectController::LevelLoadedEvent.Subscribe(this, &LineCreator::LevelLoaded);
 }
 
 void LineCreator::FollowGame() {
@@ -79,8 +77,7 @@ bool LineCreator::IsFirstLevel() {
 }
 
 void LineCreator::LevelLoaded(const std::string&, bool, const std::vector<SceneObject*>&) {
-    LevelSelectController::LevelLoadedEvent.Unsubscribe(this, &LineCreator::LevelLoaded);
-    InitLineCreator();
+    isReady ? InitRamp() : InitLineCreator();  // a level picked later has a ramp of its own
 }
 
 void LineCreator::InitLineCreator() {
@@ -88,6 +85,7 @@ void LineCreator::InitLineCreator() {
         RevertDefaultLines(false);
     else
         RevertLines();
+    InitRamp();  // an empty tablet has an empty ramp
     SetChunkText();
     isReady = true;
 }

@@ -34,9 +34,10 @@ void PlayerAnimFollower::OnDestroy() {
     VehicleEvents::OnDoEndGameEvent.Unsubscribe(this, &PlayerAnimFollower::OnStopVehicleEvent);
 }
 
+/// Off until there is a vehicle; a level chosen in the menu finds one.
 void PlayerAnimFollower::OnStart() {
-    VehicleFollower::OnStart();
     SetEnabled(false);
+    VehicleFollower::OnStart();
 }
 
 void PlayerAnimFollower::SelectedCar(const NewCarCounterManager::CarSettings& settings) {

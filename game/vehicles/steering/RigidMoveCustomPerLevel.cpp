@@ -12,7 +12,16 @@ void RigidMoveCustomPerLevel::SelectedCar(const NewCarCounterManager::CarSetting
         rwd->constForce->relativeForce = {};
         rwd->constForce->force = customConstantForce;
     }
-    if (auto* steering = rwd->Get<RigidMoveOnInput>()) steering->moveRangeMinMax = moveRangeMinMax;
+    auto* selected = rwd->Get<RigidMoveOnInput>();
+    if (!selected || selected == steering) return;
+    steering = selected;
+    ownRange = std::exchange(steering->moveRangeMinMax, moveRangeMinMax);
+}
+
+/// The vehicle may go on to a level without a width of its own.
+void RigidMoveCustomPerLevel::OnDestroy() {
+    VehicleFollower::OnDestroy();
+    if (steering) steering->moveRangeMinMax = ownRange;
 }
 
 DESCRIBE(RigidMoveCustomPerLevel, Component) {

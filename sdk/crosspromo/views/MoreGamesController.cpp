@@ -18,8 +18,11 @@ void MoreGamesController::Initialize() {
 }
 
 void MoreGamesController::Deinitialize() {
-    isDisplaying = isCurrentlyDisplayingFullscreenAd = false;  // what the page tells from now on is not heard
+    isCurrentlyDisplayingFullscreenAd = false;
     controller.store({});
+    // What the page tells from now on is not heard: who waits for its end would wait for ever.
+    if (!isDisplaying.exchange(false)) return;
+    if (const auto ad = currentAd.exchange(nullptr)) ad->OnHidden();
 }
 
 void MoreGamesController::SetMoreGamesData(const std::string& url, const AdInfos& infos) {

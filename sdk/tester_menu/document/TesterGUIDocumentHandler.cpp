@@ -109,7 +109,7 @@ void TesterGUIDocumentHandler::SetEventActive(bool flag) {
     }
 }
 
-void TesterGUIDocumentHandler::OnUpdate() {
+void TesterGUIDocumentHandler::OnLateUpdate() {
     if (!isShowing) return;
     const KeyDevice* keys = engine::Input::Keyboard();
     if (!keys || !keys->Key(Keys::Escape).down || !Settings()->launcherConfiguration.allowClosingWithBack) return;

@@ -30,7 +30,8 @@ public:
     void HideDocument();
 
     void OnStart() override;
-    void OnUpdate() override;
+    /// When the game's updates are over: the press that closes the menu doesn't reach the screen below it.
+    void OnLateUpdate() override;
     void OnDrawScreen() override { immediateDrawEvent.Raise(); }
     void OnQuit() override { applicationQuitEvent.Raise(); }
 

@@ -148,6 +148,17 @@ TEST(Bodies, AFastBodyWithALowCentreGlidesOverRisingGround) {
     EXPECT_GT(body->Position().z, 20);
 }
 
+TEST(Bodies, AFastBodyIsNotHeldByItsLoad) {
+    SceneObject* truck = Thing("Truck").Dynamic(1000).Weightless().Place();
+    for (const float side : {-1.0f, 1.0f}) Thing("Side", truck).At(side, 0, 0).Box(0.2f, 1, 4).Place();
+    Body* load = Crate(0, 0, 0.5f);
+    truck->Get<Body>()->SetVelocity({0, 0, 50});
+    load->SetVelocity({0, 0, 49});
+    RunFor(0.4f);
+    EXPECT_NEAR(truck->Position().z, 20, 0.01f);
+    EXPECT_NEAR(load->Position().z, 20.1f, 0.01f);
+}
+
 TEST(Bodies, WhatLiesBelowASimulatedBodyKeepsItsPlaceAndBelowAMovedObjectGoesAlong) {
     SceneObject* vehicle = Thing("Vehicle").Box(1, 1, 1).Dynamic().Weightless().Place();
     SceneObject* cargo = Thing("Cargo", vehicle).At(0, 3, 0).Box(1, 1, 1).Dynamic().Weightless().Place();

@@ -103,6 +103,10 @@ TEST(Canvas, FollowsTheScreen) {
     EXPECT_EQ(screen.canvas->Area()->Size(), Vector2(1080, 2400));
     EXPECT_EQ(element->Position(), Vector3(540, 1200, 0));
 
+    Device::facts.screenSize = {1440, 1920};
+    EXPECT_EQ(screen.canvas->Area()->Size(), Vector2(1440, 1920)) << "a tablet's: nothing sticks out at the top";
+
+    Device::facts.screenSize = {1080, 2400};
     screen.canvas->fit = 1;
     EXPECT_EQ(screen.canvas->Area()->Size(), Vector2(864, 1920));
 }

@@ -78,10 +78,16 @@ TEST_F(Menu, OpensAgainAtTheNextStartWhenTheSdkWasStoppedBeforeIt) {
 }
 
 TEST_F(Menu, ClosesWithTheBackKeyWhenThatIsAllowed) {
+    struct Game : Component {
+        bool wasCovered = true;
+        void OnUpdate() override { wasCovered &= TesterGUIDocumentHandler::isVisible || !Input::Keyboard()->anyKey.down; }
+    };
     StartSdk();
     Open();
+    const auto* game = SceneObject::Create("Game")->Add<Game>();
     PressBackKey();
     EXPECT_FALSE(Service().IsVisible());
+    EXPECT_TRUE(game->wasCovered) << "else the press also closes a screen of the game";
     Open();
     EXPECT_TRUE(Service().IsVisible());
 

@@ -51,6 +51,16 @@ TEST(MiniGameManager, OpensTheGameForAVideoAndFromThenOnAtOnce) {
     EXPECT_EQ(TQPluginsBinding::RewardVideoShowCounter, 1);
 }
 
+TEST(MiniGameManager, OffersTheGameOnceTheVersionIsKnown) {
+    TQPluginsBinding::isInReview = true;
+    MiniGameManager* manager = PlaceMiniGameManager(Screen());
+    RunFrames(1);
+    EXPECT_FALSE(manager->minigameButton->IsActive());
+    TQPluginsBinding::isInReview = false;
+    TQPluginsBinding::InitializationEvent.Raise();
+    EXPECT_TRUE(manager->minigameButton->IsActive());
+}
+
 TEST(MiniGameManager, LeadsARunFromTheToolToTheResult) {
     Clinic<DoctorMGPicking> clinic({{0, 0}});
     GameManager::liveOps = true;

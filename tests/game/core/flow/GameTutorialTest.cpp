@@ -73,8 +73,11 @@ TEST(GameTutorial, TheThirdRunWaitsForBothUpgrades) {
     SettingsStore::SetText(CoinsManager::CoinsStringValuePrefsName, "12");  // enough for one of them
     OpenAfterRuns(2);
     const auto* upgrades = CarParameterManager::Instance();
-    EXPECT_EQ(int(CoinsManager::Instance()->CoinsValue()),
-              upgrades->GetEngineUpgradePrice() + upgrades->GetBoostUpgradePrice());
+    const int price = upgrades->GetEngineUpgradePrice() + upgrades->GetBoostUpgradePrice();
+    EXPECT_EQ(int(CoinsManager::Instance()->CoinsValue()), price);
+    CoinsManager::Instance()->SpendCoins(50);
+    RunFrames(2);
+    EXPECT_EQ(int(CoinsManager::Instance()->CoinsValue()), price) << "spent on something else";
     EXPECT_TRUE(GameTutorial::IsAnyTutorialEnabled);
     GameManager::Instance()->StartGameplay();
     EXPECT_FALSE(GameManager::inGameplay);

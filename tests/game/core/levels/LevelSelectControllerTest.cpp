@@ -4,6 +4,7 @@
 #include "engine/physics2d/Physics2D.h"
 #include "engine/render/SceneLook.h"
 #include "engine/storage/SettingsStore.h"
+#include "game/core/levels/LevelDependentObject.h"
 #include "game/core/ui/BoardManager.h"
 #include "game/economy/wallet/CoinsManager.h"
 #include "game/services/bridge/TQPluginsBinding.h"
@@ -127,6 +128,10 @@ TEST(Levels, TheLiveOpsSceneTakesThePlaceOfTheLevel) {
 TEST(Levels, TheLevelBoardLoadsAnUnlockedLevelAndLeadsBack) {
     SettingsStore::SetInt("lu2", 1);
     MainScene().Open();
+    SceneObject* leaves = SceneObject::Create("Leaves");
+    leaves->Add<LevelDependentObject>()->objectActivePerLevelIndex = {false, true};
+    RunFrames(1);
+    EXPECT_FALSE(leaves->IsActive());
     GameManager::Instance()->ButtonShowLevelSelect();
     Levels().ButtonBack();
     EXPECT_EQ(BoardManager::Instance()->CurrentBoard(), Board::playMenu);
@@ -137,6 +142,7 @@ TEST(Levels, TheLevelBoardLoadsAnUnlockedLevelAndLeadsBack) {
     EXPECT_EQ(BoardManager::Instance()->CurrentBoard(), Board::playMenu);
     EXPECT_TRUE(Scenes::Find("Level02").IsOpen());
     EXPECT_FALSE(Scenes::Find("Level01").IsOpen());
+    EXPECT_TRUE(leaves->IsActive());
     EXPECT_EQ(SettingsStore::GetInt("currentSelectedLevelPrefsID"), 2);
 }
 

@@ -10,11 +10,13 @@
 #include "game/economy/offers/FortuneWheelPopup.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 #include "sdk/foundation/localization/Label.h"
+#include "sdk/tester_menu/document/TesterGUIDocumentHandler.h"
 #include "tests/support/Boards.h"
 #include "tests/support/RemoteConfig.h"
 
 using namespace engine;
 using Board = BoardManager::Board;
+using Quorvane::TesterGUI::TesterGUIDocumentHandler;
 using testing::ElementsAre;
 
 namespace {
@@ -166,6 +168,10 @@ TEST(BackButtonHandler, PressesTheCloseButtonOfTheScreenOpenedLast) {
     PressBack();
     EXPECT_EQ(pressed, "");
     FortuneWheelPopup::IsShowed = false;
+    TesterGUIDocumentHandler::isVisible = true;
+    PressBack();
+    EXPECT_EQ(pressed, "") << "the key closes the menu for testers";
+    TesterGUIDocumentHandler::isVisible = false;
     second->interactable = false;
     PressBack();
     EXPECT_EQ(pressed, "");

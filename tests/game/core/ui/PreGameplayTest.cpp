@@ -72,6 +72,16 @@ TEST(PreGameplayBoard, LiesReadyAsThePlayerLeftIt) {
     }
 }
 
+TEST(PreGameplayBoard, HidesOnlyControlsWhosePlaceItTook) {
+    const Boards boards({Board::playMenu});
+    boards.manager->ShowBoard(Board::playMenu);
+    Row row(1);
+    row.board->UnlockedButtonFailedOrCanceled();
+    EXPECT_TRUE(boards[Board::playMenu]->IsControlsShown());
+    row.board->StartPreGameplay();
+    EXPECT_FALSE(boards[Board::playMenu]->IsControlsShown());
+}
+
 TEST(PreGameplayBoard, ASecondTapOnThePickedButtonStartsTheRun) {
     Row row(1);
     row.board->actionOnButtonDownIfSelected = true;

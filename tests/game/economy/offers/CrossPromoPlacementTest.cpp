@@ -123,6 +123,7 @@ TEST_F(Placements, MoreGamesOpensOnePageAtATime) {
     page->Hide();
     button->ClickedOnMoreGames();
     EXPECT_EQ(page->showings, 1) << "the tap that closed the page";
+    Clock::SetTimeScale(0);  // as under a tip about the wagons
     RunFor(0.3);
     button->ClickedOnMoreGames();
     EXPECT_EQ(page->showings, 2);

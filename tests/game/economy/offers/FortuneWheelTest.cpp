@@ -6,6 +6,7 @@
 #include "game/economy/offers/FortuneUnlockTimer.h"
 #include "game/economy/offers/FortuneWheelPopup.h"
 #include "game/economy/offers/MysteryBoxPanel.h"
+#include "game/economy/result/ResultScreenLoopNotif.h"
 #include "game/services/world_ads/GoogleImmersiveAdsBinding.h"
 #include "sdk/foundation/localization/Label.h"
 #include "tests/support/Boards.h"
@@ -170,6 +171,14 @@ TEST_F(FortuneWheel, PaysWhatNobodyClaimed) {
     RunFor(10);
     EXPECT_FALSE(FortuneWheelPopup::IsShowed);
     EXPECT_EQ(wallet.CoinsValue(), 1000u);
+
+    wheel->VideoSucces();
+    RunFrames(3);
+    wheel->OnPause(true);
+    EXPECT_EQ(wallet.CoinsValue(), 1500u) << "the phone may close the game now";
+    Stop();
+    wheel->ButtonClaimReward();
+    EXPECT_EQ(wallet.CoinsValue(), 1500u);
 }
 
 TEST_F(FortuneWheel, TellsOthersWhileItIsOpen) {
@@ -183,6 +192,10 @@ TEST_F(FortuneWheel, TellsOthersWhileItIsOpen) {
     RunFrames(5);
     EXPECT_FALSE(FortuneWheelPopup::IsShowed) << "another popup is open";
     MysteryBoxPanel::IsShowed = false;
+    ResultScreenLoopNotif::IsShowed = true;
+    RunFrames(5);
+    EXPECT_FALSE(FortuneWheelPopup::IsShowed) << "and one more";
+    ResultScreenLoopNotif::IsShowed = false;
     RunFrames(1);
     EXPECT_TRUE(FortuneWheelPopup::IsShowed);
     EXPECT_EQ(GameManager::PopupType(), GameManager::PopupTypeEnum::None);

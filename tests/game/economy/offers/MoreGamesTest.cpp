@@ -5,6 +5,7 @@
 #include "game/economy/offers/CoinReward.h"
 #include "game/economy/offers/MoreGamesController.h"
 #include "game/economy/offers/MoreGamesOffer.h"
+#include "game/economy/offers/PaidVisits.h"
 #include "game/services/promotion/DisplayAppController.h"
 #include "tests/game/services/bridge/BridgeScene.h"
 #include "tests/support/PromotedApps.h"
@@ -91,7 +92,9 @@ TEST(MoreGames, WhatHasBeenTakenIsNotOfferedAgain) {
     };
     EXPECT_EQ(offered(), "PromoApp05 and a video");
     EXPECT_EQ(FindObject("Next pay")->Get<UiText>()->Text(), "+500");
-    for (const DisplayAppEnumType app : {PromoApp05, PromoApp04, PromoApp06}) {
+    PaidVisits::Add(PromoApp05);
+    EXPECT_EQ(offered(), "PromoApp04 and a video") << "the store has paid for the first";
+    for (const DisplayAppEnumType app : {PromoApp04, PromoApp06}) {
         offers->Visit();
         DisplayAppController::AppDisplayedEvent.Raise(app);
     }

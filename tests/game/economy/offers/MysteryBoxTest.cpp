@@ -67,6 +67,14 @@ TEST_F(MysteryBoxes, TheFirstGivesTheVehicleBehindTheTimer) {
     EXPECT_EQ(Counter(), "0/5") << "too many videos don't count for the next one";
 }
 
+TEST_F(MysteryBoxes, TakeTicketsOnlyForThemselves) {
+    using Bonus = TQPluginsBinding::BonusType;
+    TQPluginsBinding::VideoRewardedEvent.Raise(Bonus::result_page, true);
+    EXPECT_EQ(Counter(), "0/3");
+    TQPluginsBinding::VideoRewardedEvent.Raise(Bonus::mystery_box, true);
+    EXPECT_EQ(Counter(), "1/3");
+}
+
 TEST_F(MysteryBoxes, OpenOnceTheGameIsReady) {
     int shown = 0;
     MysteryBoxPanel::OnShowEvent.Subscribe([&](bool) { ++shown; });

@@ -21,11 +21,11 @@ TEST(ResultScreenLoopNotif, TellsOfAPassOnceAtTheStartOfTheNext) {
     SettingsStore::SetInt("TotalLoopCount", 1);
     MainScene{.components = notice}.Open();
     auto* shown = FindFirst<ResultScreenLoopNotif>();
-    EXPECT_TRUE(shown->isShowed);
+    EXPECT_TRUE(ResultScreenLoopNotif::IsShowed);
     shown->Hide();
     World::Restart();
     MainScene{.components = notice}.Open();
-    EXPECT_FALSE(FindFirst<ResultScreenLoopNotif>()->isShowed);
+    EXPECT_FALSE(ResultScreenLoopNotif::IsShowed);
 }
 
 TEST(ResultScreenLoopNotif, TellsOnTheResultPageOfTheLastLevel) {
@@ -41,7 +41,7 @@ TEST(ResultScreenLoopNotif, TellsOnTheResultPageOfTheLastLevel) {
         SettingsStore::SetInt("TotalLoopCount", run.passes);
         MainScene{.edition = run.edition, .components = R"({"type": "ResultScreenLoopNotif"})"}.Open();
         ResultScreenManager::OnResultPageShowEvent.Raise(run.isWon);
-        EXPECT_EQ(FindFirst<ResultScreenLoopNotif>()->isShowed, run.isShown) << run.level << " " << run.passes;
+        EXPECT_EQ(ResultScreenLoopNotif::IsShowed, run.isShown) << run.level << " " << run.passes;
     }
 }
 

@@ -117,6 +117,36 @@ TEST(ResultPage, TheSlotUnderTheNeedleIsPaidForTheVideoAndSurvivesAKill) {
     EXPECT_EQ(Coins(), uint32_t(3 * base));
 }
 
+TEST(ResultPage, WhatItShowsIsPaidOnceWhereverTheAppDies) {
+    const struct {
+        const char* name;
+        void (*use)();
+        int base, video;  ///< how often each sum is paid
+    } cases[] = {
+        {"the open page", [] {}, 1, 0},
+        {"Get", [] { Page().ButtonGet(); }, 1, 0},
+        {"Get and the next menu", [] { Page().ButtonGet(), RunFrames(10); }, 1, 0},
+        {"a watched video", [] { Page().AddVideoReward(); }, 0, 1},
+        {"another reload", [] { GameManager::Instance()->RestartLevel(), RunFrames(10); }, 1, 0},
+    };
+    for (const auto& death : cases) {
+        World::StartAfresh();
+        EarningRun().Open();
+        PlayShortRun();
+        RunFor(1);
+        const int paid = death.base * Page().BaseTotal() + death.video * Page().totalVideoReward;
+        const int gems = Page().totalGemsReward;
+        death.use();
+        SettingsStore::Kill();
+        for (int start = 0; start < 2; ++start) {
+            World::Restart();
+            SmallEconomy().Open();
+            EXPECT_EQ(Coins(), uint32_t(paid)) << death.name;
+            EXPECT_EQ(SmallEconomy::Wallet().GemsValue(), uint32_t(gems)) << death.name;
+        }
+    }
+}
+
 TEST(ResultPage, AVideoRefusedAtOnceLeavesAWayOut) {
     EarningRun().Open();
     PlayShortRun();

@@ -6,6 +6,7 @@
 #include "engine/storage/SettingsStore.h"
 #include "engine/ui/ScrollView.h"
 #include "game/core/ui/AnimatedObject.h"
+#include "game/economy/offers/PaidVisits.h"
 #include "game/economy/store/ButtonCoinsForCP.h"
 #include "game/economy/store/StoreTabs.h"
 #include "game/services/promotion/DisplayAppController.h"
@@ -224,6 +225,8 @@ TEST(CurrencyStore, PaysForTheFirstVisitOfAnotherApp) {
     RunFor(1);
     Panel().ShowStore(CoinsStoreTypeEnum::CrossPromo);
     EXPECT_EQ(AppsInSight(), "05 06 04! ");
+    PaidVisits::Add(PromoApp06);
+    EXPECT_EQ(AppsInSight(), "05 06! 04! ") << "paid on the page with more games";
 }
 
 TEST(CurrencyStore, PromotesNoAppsWhenSwitchedOff) {

@@ -36,7 +36,7 @@ inline std::string CurrencyPage(const std::string& settings = "", bool isActive 
 }
 
 /// The store with a page of vehicles (four of them special) and the currency store, and a button that opens it.
-inline std::string StoreObjects(const std::string& settings = "") {
+inline std::string StoreObjects(const std::string& settings = "", bool isPageActive = false) {
     return R"({"name": "Open", "components": [{"type": "Button"}, {"type": "ButtonOpenStoreTabs",
             "notificationContent": "#Open dot", "notificationCountText": "#Open dot"}],
             "children": [{"name": "Open dot", "components": [{"type": "UiText"}]}]},
@@ -51,7 +51,7 @@ inline std::string StoreObjects(const std::string& settings = "") {
         {"name": "Vehicle page", "active": false, "components": [{"type": "CarSelectPanel", "originButton": "#Card"}],
             "children": [{"name": "Vehicle panel", "components": [{"type": "GuiRectAnim"}],
                 "children": [{"name": "Card", "components": [{"type": "CarSelectButton"}]}]}]}, )" +
-           CurrencyPage("", false);
+           CurrencyPage("", isPageActive);
 }
 
 /// The main scene with these elements on its canvas.

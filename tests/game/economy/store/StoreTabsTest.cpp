@@ -101,6 +101,11 @@ TEST(StoreTabs, DotsTellHowManyOffersWait) {
     SmallEconomy::Roster().UnlockCarManually(SmallEconomy::ForGems1, false);
     SmallEconomy::Wallet().AddCoins(1, true, false);
     EXPECT_EQ(DotOn("Open"), "5");
+
+    World::StartAfresh();
+    OnCanvas(StoreObjects("", true)).Open();
+    RunFrames(5);
+    EXPECT_EQ(DotOn("Open"), "6") << "the page was hidden before it created its buttons";
 }
 
 namespace {

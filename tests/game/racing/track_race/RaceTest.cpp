@@ -128,6 +128,17 @@ TEST(TrackRace, IsNeverFoundInTheRunnerRace) {
     RunFrames(3);
 }
 
+TEST(TrackRace, TheClockGoesOnAfterARevive) {
+    SceneObject::Create("Revive")->Add<ReviveController>();
+    TrackRace race;
+    race.Start();
+    RunFor(5);
+    race.player->OnPlayerCrashed();
+    ReviveController::ItsRevive = true;
+    race.End();
+    EXPECT_NEAR(TrackRace().player->RaceTimer(), 5 - 0.75, 0.1);
+}
+
 TEST(TrackRace, TakesTheVehicleOnEveryAttempt) {
     for (const bool isRevive : {false, true}) {
         SmallEconomy().Open();

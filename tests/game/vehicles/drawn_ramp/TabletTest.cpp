@@ -5,6 +5,7 @@
 #include "engine/storage/SettingsStore.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/UiText.h"
+#include "game/core/levels/LevelSelectController.h"
 #include "game/vehicles/drawn_ramp/DrawedRampController.h"
 #include "game/vehicles/drawn_ramp/LineCreator.h"
 #include "tests/support/Boards.h"
@@ -40,6 +41,13 @@ struct Tablet {
             finger.MoveTo(540 + direction.x * float(way), 960 + direction.y * float(way));
         lines->PointerUp();
         finger.Up();
+    }
+    /// Another level, picked from the list, comes in place of this one.
+    void LoadNextLevel() {
+        Destroy(ramp);
+        RunFrames(1);
+        PlaceRamp();
+        LevelSelectController::LevelLoadedEvent.Raise("Next", true, {});
     }
     std::string Count() const { return lines->chunksText->Text(); }
     /// Of the pieces that are shown, in degrees.
@@ -101,6 +109,15 @@ TEST(Tablet, FullPartsStayAndTiltTheRamp) {
     tablet.lines->ResetLine();
     EXPECT_EQ(tablet.Count(), "0/8");
     EXPECT_FALSE(tablet.lines->trashButton->interactable);
+}
+
+TEST(Tablet, EveryLevelThatIsLoadedGetsTheDrawnRamp) {
+    Tablet tablet;
+    EXPECT_EQ(tablet.Tilts(), "") << "nothing is drawn";
+    tablet.Draw(Up, 170);
+    const std::string drawn = tablet.Tilts();
+    tablet.LoadNextLevel();
+    EXPECT_EQ(tablet.Tilts(), drawn);
 }
 
 TEST(Tablet, VideosAllowMoreParts) {

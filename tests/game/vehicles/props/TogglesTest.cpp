@@ -60,7 +60,6 @@ struct Runner {
             follower.endPosZ = Thing("End").At(0, 0, end).Place();
         });
         RunFrames(1);
-        follower->rwd = nullptr;
     }
     float Clip() const { return object->Get<ClipPlayer>()->State("Anim")->NormalizedTime(); }
 };
@@ -70,7 +69,6 @@ TEST(AnimFollower, KeepsAheadOfTheVehicle) {
     RearWheelDrive* car = SmallEconomy::Roster().CarScript();
     car->rigid->useGravity = false;
     Runner runner(0, 1000);
-    runner.follower->SelectedCar({});
     const auto clipAt = [&](float z) {
         car->rigid->SetPosition({0, 0, z});
         Loop::Step(0);
@@ -80,7 +78,6 @@ TEST(AnimFollower, KeepsAheadOfTheVehicle) {
     EXPECT_NEAR(clipAt(400), 0.54f, 0.002f) << "never back";
 
     Runner nowhere(100, 100);
-    nowhere.follower->SelectedCar({});
     clipAt(100);
     EXPECT_TRUE(std::isfinite(nowhere.Clip()));
 }

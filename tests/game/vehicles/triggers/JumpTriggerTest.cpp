@@ -95,6 +95,8 @@ TEST(SlowRun, EndsAfterFourSeconds) {
         RunFor(seconds);
         return car.drive->isEnded;
     };
+    EXPECT_FALSE(ends(0, 10)) << "waits for the first touch";
+    EXPECT_FALSE(ends(3.1f, 0.1));
     EXPECT_FALSE(ends(3, 3.9));
     EXPECT_FALSE(ends(3.1f, 0.1)) << "begins anew";
     EXPECT_FALSE(ends(3, 3.9));

@@ -89,3 +89,12 @@ TEST_F(MoreGamesPage, CanBeTriedAgainAfterEveryFailure) {
     failsAfter(0.5, "the phone can't show it");
     failsAfter(0.5, "the phone can't show it again");
 }
+
+TEST_F(MoreGamesPage, EndsWithTheService) {
+    const auto ad = service.GetAd<MoreGames>();
+    const auto events = Listen(*ad);
+    ad->Show();
+    RunFor(0.3);
+    controller->Deinitialize();
+    EXPECT_THAT(*events, ElementsAre("shown", "hidden")) << "a button of the game waits for it";
+}
