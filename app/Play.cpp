@@ -84,9 +84,10 @@ int SaveOnePicture(const Options& options) {
 /// Only true faults reach the terminal: the rest stands in the log files and in the testers' console.
 std::atomic<int> errors = 0;
 void TellFault(const Log::Line& line) {
-    // Comes with every start: the phone's system is reported as an error so that it stands in the crash reports.
-    constexpr std::string_view usual = "[ZENTOR] OperatingSystem: ";
-    if (line.severity != Log::Severity::Error || line.text.starts_with(usual)) return;
+    // The phone's system is reported as an error with every start so that it stands in the crash reports, and a vehicle
+    // may well come to rest on what it has flattened.
+    constexpr std::string_view system = "[ZENTOR] OperatingSystem: ", flattened = "[ZENTOR] IS STILL IN THE CAR";
+    if (line.severity != Log::Severity::Error || line.text.starts_with(system) || line.text == flattened) return;
     ++errors;
     std::fprintf(stderr, "game: %s\n", line.text.c_str());
 }

@@ -94,7 +94,7 @@ static void PlayOn() {
     // The store opens by itself when an upgrade costs more than there is, and by a tap at its sign, on foot too.
     if (TapAll("Coins store back")) return;
     if (IsCollectingTrash()) return CollectTrash();
-    if (TapAll("Lesson button") || AddWagon()) return;
+    if (TapAll("Lesson button") || TapAll("Close new vehicle") || AddWagon()) return;
     if (Clock::TimeScale() == 0) BuyUpgrades();
     const auto* game = TrainGameManager::Instance();
     if (game && Clock::TimeScale() > 0 && !game->loadingUnloadingMode) {

@@ -89,7 +89,8 @@ void TrainGameManager::ShowOtherBoard() {
 
 void TrainGameManager::ShowPlayMenuPanel(size_t index) {
     const float delay = index < playMenuAnimsFirstShowDelay.size() ? playMenuAnimsFirstShowDelay[index] : 0;
-    if (GuiRectAnim* panel = playMenuAnims[index]) panel->Show(delay);
+    const Ref<GuiRectAnim>& panel = playMenuAnims[index];
+    if (panel && !isBehindOtherBoard && !IsHiddenForCargo(panel)) panel->Show(delay);
 }
 
 void TrainGameManager::HidePlayMenuPanels() {

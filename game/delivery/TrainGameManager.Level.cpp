@@ -52,10 +52,12 @@ Routine TrainGameManager::AfterLoadLevelCor() {
     if (levelStartInfoTxt) levelStartInfoTxt->SetText(std::to_string(LevelNumber()));
     if (levelStartInfoAnim) levelStartInfoAnim->Show();
     co_await RealSeconds(2.5);
-    if (GameManager::SessionCounter() > 1) ShowHideThrottleButton(true);
+    // Some vehicles start at a stop.
+    if (GameManager::SessionCounter() > 1 && !loadingUnloadingMode) ShowHideThrottleButton(true);
     co_await RealSeconds(3.5);
 
-    if (!playMenuAnims.empty() && playMenuAnims.back()) playMenuAnims.back()->Show();
+    // Behind another board they come with the play menu.
+    if (!isBehindOtherBoard && !playMenuAnims.empty() && playMenuAnims.back()) playMenuAnims.back()->Show();
     if (currentLevelIndex() == 0) {
         const auto* tutorial = TrainGameTutorial::Instance();
         while (tutorial && tutorial->tutorialBoardAnim && tutorial->tutorialBoardAnim->show) {

@@ -115,7 +115,10 @@ void TrainGameManager::SetThrottleButtonDown(bool down) {
         tutorialWaitingForThrottle = false;
         if (auto* tutorial = TrainGameTutorial::Instance()) tutorial->TutorialButtonDown();
     }
-    throttleButtonDown = down;
+    // A press on the button while it slides out: it won't hear that the finger is lifted.
+    const bool isGoingAway = throttleButtonAnim && (!canDrive || isBehindOtherBoard);
+    if (down && isGoingAway) isThrottleFingerDown = true;
+    throttleButtonDown = down && !isGoingAway;
 }
 
 void TrainGameManager::DisableCruiseControll() {

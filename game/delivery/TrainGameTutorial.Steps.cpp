@@ -8,6 +8,7 @@
 #include "game/core/ui/OptionalParts.h"
 #include "game/core/ui/Window_Confetti.h"
 #include "game/delivery/DeliveryEditions.h"
+#include "game/delivery/cabin/CabinServiceManager.h"
 #include "game/delivery/driving/DrivingBoard.h"
 #include "game/delivery/garage/TrainManager.h"
 #include "game/delivery/stops/TrainResultPage.h"
@@ -75,8 +76,14 @@ void TrainGameTutorial::OnStart() {
         StartRoutine(AskForRating());
 }
 
+static bool IsBehindOtherBoard() {
+    const auto* boards = BoardManager::Instance();
+    return boards && !boards->CurrentBoardIs(BoardManager::Board::playMenu);
+}
+
 Routine TrainGameTutorial::Welcome() {
     co_await RealSeconds(5);
+    while (IsBehindOtherBoard()) co_await NextFrame();
     Open(Step::welcome);
 }
 
@@ -184,8 +191,21 @@ Routine TrainGameTutorial::HoldWheelImageBack() {
 
 // Cabin service
 
+static const GuiRectAnim* CabinPopup() {
+    const auto* service = Utils::SceneSingleton<CabinServiceManager>::Instance();
+    return service ? service->popupAnim.Get() : nullptr;
+}
+
 void TrainGameTutorial::TryToShowCabinServicesTutorial() {
     if (CanShowStep(Step::open_cabin_service_popup)) CallAfter(0.66, &TrainGameTutorial::ShowCabinServicesTutorial);
+}
+
+void TrainGameTutorial::ShowCabinServicesTutorial() {
+    if (!CanShowStep(Step::open_cabin_service_popup)) return;
+    const GuiRectAnim* cabin = CabinPopup();
+    if (!cabin || !cabin->show) return Open(Step::open_cabin_service_popup);
+    currentStep = Step::open_cabin_service_popup;  // the player was faster
+    ShowNextCabinServicesTutorial();
 }
 
 void TrainGameTutorial::ShowNextCabinServicesTutorial() {
@@ -200,7 +220,9 @@ void TrainGameTutorial::ShowNextCabinServicesTutorial() {
 
 void TrainGameTutorial::NextCabinTutorial() {
     SetActive(cabinServicesTutorialBlocker, false);
-    Open(nextCabinTutorial);
+    // At a stop the cabin closes by itself: the lesson waits until it is opened again.
+    const GuiRectAnim* cabin = CabinPopup();
+    if (!cabin || cabin->show) Open(nextCabinTutorial);
 }
 
 // End of a level

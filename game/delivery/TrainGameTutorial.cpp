@@ -274,6 +274,10 @@ void TrainGameTutorial::CloseSpeedTutorial() {
     if (IsOneOf(currentStep, {Step::low_speed, Step::low_speed2})) TutorialButtonDown();
 }
 
+void TrainGameTutorial::CloseCabinServicesTutorial() {
+    if (currentStep >= Step::open_cabin_service_2 && currentStep <= Step::open_cabin_service_5) TutorialButtonDown();
+}
+
 DESCRIBE(TrainGameTutorial::StepObjects) {
     FIELDS(objects);
 }

@@ -120,6 +120,7 @@ public:
     void CloseFlatcarTutorial() { CloseStep(TutorialStep::buy_first_wagon_at_level2); }
     void CloseContainerCarTutorial() { CloseStep(TutorialStep::buy_a_container_car); }
     void CloseSpeedTutorial();
+    void CloseCabinServicesTutorial();
 
     // Opening a step, for as long as it is to come. Delays are seconds of game time.
     void ShowSpeedTutorialLevel0(float delay);
@@ -133,7 +134,7 @@ public:
     void TryShowGet250Tutorial();
     void ShowGet250Tutorial() { OpenIfCan(TutorialStep::get250); }
     void TryToShowCabinServicesTutorial();
-    void ShowCabinServicesTutorial() { OpenIfCan(TutorialStep::open_cabin_service_popup); }
+    void ShowCabinServicesTutorial();
     /// The popup of the cabin service has opened.
     void ShowNextCabinServicesTutorial();
     void NextCabinTutorial();

@@ -60,9 +60,16 @@ void MiniGameManager::RefreshOffer() {
 }
 
 void MiniGameManager::SetIcons() {
-    const size_t level = LevelSelectController::CurrentLevelIndex();
+    const int level = LevelSelectController::CurrentLevelIndex();
+    // The menu stays when another level is chosen on it.
+    if (shownLevel != level) SwitchIcons(shownLevel, false);
+    SwitchIcons(level, true);
+    shownLevel = level;
+}
+
+void MiniGameManager::SwitchIcons(int level, bool on) const {
     for (const auto* icons : {&miniGameIcons, &miniGameIcons2})
-        if (level < icons->size()) (*icons)[level]->SetActive(true);
+        if (level >= 0 && size_t(level) < icons->size()) (*icons)[size_t(level)]->SetActive(on);
 }
 
 bool MiniGameManager::IsMiniGameUnlocked() const {

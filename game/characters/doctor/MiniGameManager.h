@@ -69,6 +69,9 @@ private:
     void LevelLoaded(const std::string&, bool, const std::vector<engine::SceneObject*>&) { SetIcons(); }
     void BoardShown(BoardManager::Board board);
     void RefreshOffer();
+    void SwitchIcons(int level, bool on) const;
+
+    int shownLevel = -1;  ///< whose icons are on
 
     static inline engine::Static<engine::Ref<MiniGameManager>> instance;
 };

@@ -1,6 +1,7 @@
 #include "game/characters/fight/FighterController.h"
 
 #include "engine/core/Clock.h"
+#include "game/characters/fight/FighterDependentObject.h"
 #include "game/characters/fight/FighterLifeController.h"
 #include "game/characters/fight/FighterParameters.h"
 #include "game/core/flow/GameManager.h"
@@ -27,6 +28,8 @@ bool FighterController::IsPlayer() const {
 // Setting up
 
 void FighterController::OnStart() {
+    if (IsPlayer())
+        for (auto* object : FindAll<FighterDependentObject>(Inactive::Include)) object->ShowFor(*this);
     StartRoutine(SetUp(), "SetUp");
 }
 

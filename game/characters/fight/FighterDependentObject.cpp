@@ -3,8 +3,13 @@
 using namespace engine;
 
 void FighterDependentObject::OnEnable() {
-    if (FighterController* found = FighterController::FindPlayer()) playerFighter = found;
-    if (playerFighter) Host()->SetActive(enableWithSkin == playerFighter->fighterSkin);
+    if (!playerFighter) playerFighter = FighterController::FindPlayer();
+    if (playerFighter) ShowFor(*playerFighter);
+}
+
+void FighterDependentObject::ShowFor(FighterController& player) {
+    playerFighter = &player;
+    Host()->SetActive(enableWithSkin == player.fighterSkin);
 }
 
 DESCRIBE(FighterDependentObject, Component) {

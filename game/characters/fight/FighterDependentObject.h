@@ -6,6 +6,9 @@ class FighterDependentObject : public engine::Component {
 public:
     FighterController::Skin enableWithSkin{};
 
+    /// Also called by the player's fighter when it comes, which may be later or another one than before.
+    void ShowFor(FighterController& player);
+
     void OnEnable() override;
 
 private:

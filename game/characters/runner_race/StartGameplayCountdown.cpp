@@ -15,10 +15,17 @@ void StartGameplayCountdown::OnCreate() {
 
 void StartGameplayCountdown::OnStart() {
     AtRunStart(this, &StartGameplayCountdown::OnGameplayStart);
+    AtRunEnd(this, &StartGameplayCountdown::OnGameplayStop);
 }
 
 void StartGameplayCountdown::OnGameplayStart() {
     StartRoutine(Countdown());
+}
+
+/// A run can be given up before it has begun.
+void StartGameplayCountdown::OnGameplayStop() {
+    if (setTimescaleTo0 && Host()->IsActive()) Clock::SetTimeScale(1);
+    Host()->SetActive(false);
 }
 
 static void PlayFlat(AudioClip* clip, float volume, float pitch) {

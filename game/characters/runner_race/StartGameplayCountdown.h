@@ -27,6 +27,7 @@ public:
     void OnStart() override;
 
 private:
+    void OnGameplayStop();
     engine::Routine Countdown();
     engine::Routine Step(std::string text, float scale);
     engine::Routine Go();

@@ -13,27 +13,42 @@ void TouchSteeringJoystick::OnStart() {
 }
 
 void TouchSteeringJoystick::OnPointerDown(const PointerEvent& event) {
+    if (isDragging && event.id != finger) return;
     joystickArea->FromScreen(event.position, startTouchPos);
     baseThumbX = joystickThumb->AnchorOffset().x;
-    Steer(event.position);
+    isDragging = true;
+    finger = event.id;
+    OnPointerDrag(event);
 }
 
 void TouchSteeringJoystick::OnPointerDrag(const PointerEvent& event) {
-    Steer(event.position);
+    Vector2 touch;
+    if (!isDragging || event.id != finger || !joystickArea->FromScreen(event.position, touch)) return;
+    const float reach = Reach();
+    joystickThumb->SetAnchorOffset({Clamp(baseThumbX + touch.x - startTouchPos.x, -reach, reach), 0});
+    Steer();
 }
 
-void TouchSteeringJoystick::OnPointerUp(const PointerEvent&) {
+void TouchSteeringJoystick::OnPointerUp(const PointerEvent& event) {
+    if (isDragging && event.id != finger) return;
+    isDragging = false;
     if (auto* runner = CorvalloManager::InputOr(input)) runner->move = {};
 }
 
-void TouchSteeringJoystick::Steer(Vector2 pixel) {
-    Vector2 touch;
-    if (!joystickArea->FromScreen(pixel, touch)) return;
-    const float x = Clamp(baseThumbX + touch.x - startTouchPos.x, -maxDragDistance, maxDragDistance);
-    joystickThumb->SetAnchorOffset({x, 0});
-    const float share = x / maxDragDistance, steering = std::fabs(share) < deadZone ? 0 : share;
+/// A respawn forgets the input, but the finger may still rest on the strip.
+void TouchSteeringJoystick::OnUpdate() {
+    if (isDragging) Steer();
+}
+
+/// On a large screen the knob would leave the strip.
+float TouchSteeringJoystick::Reach() const {
+    return std::min(maxDragDistance, (joystickArea->Width() - joystickThumb->Width()) / 2);
+}
+
+void TouchSteeringJoystick::Steer() {
     auto* runner = CorvalloManager::InputOr(input);
     if (!runner) return;
+    const float share = joystickThumb->AnchorOffset().x / Reach(), steering = std::fabs(share) < deadZone ? 0 : share;
     runner->move = {steering, 1};
     runner->SteeringAngle = maxTurnAngle * steering;
 }

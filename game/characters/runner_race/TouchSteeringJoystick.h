@@ -16,13 +16,17 @@ public:
     float deadZone = 0.05f;       ///< share of the way
 
     void OnStart() override;
+    void OnUpdate() override;
     void OnPointerDown(const engine::PointerEvent& event) override;
     void OnPointerDrag(const engine::PointerEvent& event) override;
     void OnPointerUp(const engine::PointerEvent& event) override;
 
 private:
-    void Steer(engine::Vector2 pixel);
+    float Reach() const;
+    void Steer();
 
     engine::Vector2 startTouchPos;
     float baseThumbX = 0;
+    bool isDragging = false;
+    int finger = 0;  ///< that drags; another one may tap meanwhile
 };

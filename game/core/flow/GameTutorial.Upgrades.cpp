@@ -55,8 +55,8 @@ bool GameTutorial::ThirdTutorialEnable() {
 void GameTutorial::GrantWhatIsMissing() {
     if (!IsThirdTutorialEnabled) return;
     const Upgrades upgrades = CurrentUpgrades();
-    const int price = (upgrades.engineLevel > 0 ? 0 : upgrades.enginePrice) +
-                      (upgrades.boostLevel > 0 ? 0 : upgrades.boostPrice);
+    const int price =
+        (upgrades.engineLevel > 0 ? 0 : upgrades.enginePrice) + (upgrades.boostLevel > 0 ? 0 : upgrades.boostPrice);
     CoinsManager* wallet = CoinsManager::Instance();
     const int64_t missing = int64_t(price) - int64_t(wallet->CoinsValue());
     if (missing > 0) wallet->AddCoins(uint32_t(missing), true, false);

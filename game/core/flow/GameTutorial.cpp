@@ -108,7 +108,8 @@ void GameTutorial::HoldStill() {
 
 bool GameTutorial::IsHandTutorialOver() const {
     if (GameManager::win || FinishTrigger::IsDone || TriggerReset::isReseted || RearWheelDrive::carStopped) return true;
-    // A skipped or destroyed vehicle ends without any other sign.
+    if (GameManager::skipWasUsed) return true;  // an ad break may come first, and its end waits for game time
+    // A destroyed vehicle ends without any other sign.
     if (const RearWheelDrive* car = CurrentVehicle(); car && (car->hasReseted || car->isEnded)) return true;
     if (handTutorialDisableOnFirstHit && (RearWheelDrive::firstHitDone || RagdollController::firstHitDone)) return true;
     return DoesBoostEndIt() && RearWheelDrive::AvailableBoostTimeNormalized() <= 0;

@@ -70,7 +70,7 @@ bool BoardManager::ShowAndroidToastMessage() const {
 }
 
 Routine BoardManager::DisarmExitLater() {
-    co_await Seconds(timeToCloseAppOnExitButton);
+    co_await RealSeconds(timeToCloseAppOnExitButton);  // a board over the menu may hold the game
     DisarmExit();
 }
 

@@ -44,10 +44,10 @@ Routine GetButtonDelay::Countdown() {
     write(BUTTON_DELAY);
     button->interactable = false;
     content->SetActive(true);
-    co_await Seconds(0.25);
+    co_await RealSeconds(0.25);  // the game may stand still behind the page
     for (int i = BUTTON_DELAY; i > 0; --i) {
         write(i);
-        co_await Seconds(1);
+        co_await RealSeconds(1);
     }
     button->interactable = true;
     content->SetActive(false);

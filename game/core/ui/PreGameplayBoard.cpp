@@ -54,6 +54,14 @@ void PreGameplayBoard::OnCreate() {
     else if (powerIndicator && powerIndicator->rectAnim)
         powerIndicator->rectAnim->HideImmediately();
     if (newAvailableLabel) newAvailableLabel->HideImmediately();
+    if (useWeaponAnimationControllers)
+        LevelSelectController::LevelLoadedEvent.Subscribe(this, &PreGameplayBoard::LevelLoaded);
+}
+
+/// The weapons belong to the level, which can change while the menu shows the row.
+void PreGameplayBoard::LevelLoaded(const std::string&, bool, const std::vector<SceneObject*>&) {
+    auto* boards = BoardManager::Instance();
+    if (!startLevelOnButtonDown && boards && boards->CurrentBoardIs(BoardManager::Board::playMenu)) PickAgain();
 }
 
 void PreGameplayBoard::OnStart() {
@@ -94,7 +102,8 @@ void PreGameplayBoard::StartPreGameplay() {
 }
 
 void PreGameplayBoard::PickAgain() {
-    HideBadgesOfUnlocked();
+    // A video opens a button on its own level only.
+    for (int i = 0; i < int(adBadges.size()); ++i) SetActive(adBadges[i], !IsButtonUnlocked(i));
     const int last = LastButtonIndex();
     PreButtonAction(IsButtonUnlockedVisually(last) ? last : 0);
 }

@@ -100,6 +100,7 @@ private:
     static bool IsHudOn();
 
     // Showing the row
+    void LevelLoaded(const std::string&, bool, const std::vector<engine::SceneObject*>&);
     engine::Routine PlayByItself();
     void HideBadgesOfUnlocked() const;
     void ShowLevelIcons() const;

@@ -8,6 +8,7 @@
 #include "engine/ui/UiText.h"
 #include "game/core/audio/PlaySfx.h"
 #include "game/core/ui/AnimatedObject.h"
+#include "game/delivery/TrainGameTutorial.h"
 #include "game/delivery/cabin/CabinServiceManager.h"
 #include "game/delivery/cabin/PlanePassenger.h"
 
@@ -25,6 +26,8 @@ void CabinServiceUIFx::PlayServeNeedAnimation(int needID, UiImage* sourceIcon) {
     if (!sourceIcon) return Log::Warning("[CabinServiceUIFx] Brak sourceIcon");
     auto* service = CabinServiceManager::Instance();
     if (!service) return;
+    // A lesson holds the game, and the thing would not fly.
+    if (auto* tutorial = TrainGameTutorial::Instance()) tutorial->CloseCabinServicesTutorial();
     if (PlanePassenger* passenger = service->GetPassengerByNeedID(needID)) {
         passenger->needPending = true;
         StartRoutine(ServeNeed(passenger, needID, sourceIcon));

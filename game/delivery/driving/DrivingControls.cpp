@@ -42,13 +42,29 @@ void BusGearbox::OnStart() {
     ShowState(false);
 }
 
+/// Hidden under the finger, it doesn't hear that this is lifted.
+void BusGearbox::OnEnable() {
+    if (std::exchange(isPressed, false)) ShowState(false);
+}
+
+/// A stop that was reached in reverse sends the vehicle on forwards.
+void BusGearbox::OnUpdate() {
+    const TrainContainer* vehicle = PlayersVehicle();
+    if (!vehicle || gearChange.IsRunning() || currentStateD != vehicle->inReverseGear) return;
+    currentStateD = !vehicle->inReverseGear;
+    SetLights(currentStateD, !currentStateD);
+    StartRoutine(SlideKnob(currentStateD ? knobPos1 : knobPos0, 0.25f), "Knob", WhenHidden::GoOn);
+}
+
 void BusGearbox::ButtonDown() {
+    isPressed = true;
     Play(sound05);
     SetLights(false, false);
     MoveKnob((knobPos0 + knobPos1) / 2, 0.1f);
 }
 
 void BusGearbox::ButtonUp() {
+    isPressed = false;
     currentStateD = !currentStateD;
     ShowState(true);
 }
@@ -70,7 +86,8 @@ void BusGearbox::Play(AudioClip* sound) {
 
 void BusGearbox::MoveKnob(const Vector3& goal, float seconds) {
     StopRoutine("Knob");
-    StartRoutine(KnobRoutine(goal, seconds), "Knob", WhenHidden::GoOn);  // the gear must follow behind a board too
+    // The gear must follow behind a board too.
+    gearChange = StartRoutine(KnobRoutine(goal, seconds), "Knob", WhenHidden::GoOn);
 }
 
 static bool IsRolling() {
@@ -78,15 +95,18 @@ static bool IsRolling() {
     return vehicle && std::fabs(vehicle->currentSpeed) > 0.033f;
 }
 
-Routine BusGearbox::KnobRoutine(Vector3 goal, float seconds) {
-    if (knobTrans) {
-        const Vector3 start = knobTrans->LocalPosition();
-        for (float time = 0; time < seconds && knobTrans; time += Clock::FrameTime()) {
-            knobTrans->SetLocalPosition(Lerp(start, goal, time / seconds));
-            co_await NextFrame();
-        }
-        if (knobTrans) knobTrans->SetLocalPosition(goal);
+Routine BusGearbox::SlideKnob(Vector3 goal, float seconds) {
+    if (!knobTrans) co_return;
+    const Vector3 start = knobTrans->LocalPosition();
+    for (float time = 0; time < seconds && knobTrans; time += Clock::FrameTime()) {
+        knobTrans->SetLocalPosition(Lerp(start, goal, time / seconds));
+        co_await NextFrame();
     }
+    if (knobTrans) knobTrans->SetLocalPosition(goal);
+}
+
+Routine BusGearbox::KnobRoutine(Vector3 goal, float seconds) {
+    co_await SlideKnob(goal, seconds);
     // The gear changes at rest.
     if (TrainContainer* vehicle = PlayersVehicle()) vehicle->gearShiftBlockInput = true;
     while (IsRolling()) co_await NextFrame();

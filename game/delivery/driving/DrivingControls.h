@@ -38,13 +38,19 @@ public:
     void ButtonUp();
 
     void OnStart() override;
+    void OnEnable() override;
+    void OnUpdate() override;
 
 private:
     void ShowState(bool withSound);
     void SetLights(bool drive, bool reverse);
     void MoveKnob(const engine::Vector3& goal, float seconds);
     engine::Routine KnobRoutine(engine::Vector3 goal, float seconds);
+    engine::Routine SlideKnob(engine::Vector3 goal, float seconds);
     void Play(engine::AudioClip* sound);
+
+    engine::RoutineHandle gearChange;
+    bool isPressed = false;
 };
 
 /// A gauge that follows its value smoothly: as text, bar, needle and warning light, whichever it has.

@@ -42,7 +42,7 @@ bool SpinTheTrain::WasUsedToday() const {
 }
 
 void SpinTheTrain::SetUsedToday() {
-    SettingsStore::SetText(LastUseKey(), Today());
+    SettingsStore::SetText(LastUseKey(), dayOfSpin);
 }
 
 // The opening button
@@ -167,6 +167,7 @@ void SpinTheTrain::StopButtonDown() {
     // One unit a day: the button can still be pressed while it slides out.
     if (!isTurning || WasUsedToday() || size_t(currentPriceRailcarIndex) >= priceRailcarType.size()) return;
     isTurning = false;
+    dayOfSpin = Today();
     PlaySfx(SfxClipType::gear5);
     HideAll<GuiRectAnim>({stopButtonRectAnim});
     ShowStopButtonIcon(true, false);

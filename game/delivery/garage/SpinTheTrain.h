@@ -39,6 +39,7 @@ public:
     int currentIndex = -1;              ///< the sector under the pointer
 
     bool WasUsedToday() const;
+    /// On the day on which the wheel was stopped: the unit is given a moment later.
     void SetUsedToday();
     bool AllowToShowButton() const;
     void SetAllowToShowButton(bool allow);
@@ -63,5 +64,6 @@ private:
     void Award(int prize);
 
     bool isTurning = false;
+    std::string dayOfSpin;
     engine::RoutineHandle winRoutine;
 };

@@ -9,6 +9,9 @@
 using namespace engine;
 
 void PlaneThrottleButton::OnUpdate() {
+    // The throttle goes out of hand and comes back with the button, which is hidden at a stop.
+    const auto* game = TrainGameManager::Instance();
+    if (game && game->throttleButtonDown != isOn) MoveTo(game->throttleButtonDown);
     EaseThrottle();
     Steer();
 }
@@ -20,10 +23,15 @@ void PlaneThrottleButton::SwitchThrottle() {
     throttleEnabled = !throttleEnabled;
 }
 
-void PlaneThrottleButton::SetThrottle(bool enable) {
+void PlaneThrottleButton::MoveTo(bool enable) {
+    isOn = enable;
     targetThrottle01 = enable ? 1 : overrideDisabledValue ? overridedDisabledValue : 0;
     _startValue = throttle01;
     _lerpClock = 0;
+}
+
+void PlaneThrottleButton::SetThrottle(bool enable) {
+    MoveTo(enable);
     if (auto* game = TrainGameManager::Instance()) game->SetThrottleButtonDown(enable);
     if (!enable) _steerTargetAngle = 0;
     _trackingPointer = false;

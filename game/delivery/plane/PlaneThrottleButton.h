@@ -40,12 +40,14 @@ public:
     void OnUpdate() override;
 
 private:
+    void MoveTo(bool enable);
     void EaseThrottle();
     void Steer();
     void FollowFinger();
     void StartDrag(float y);
     float Dragged(float y) const;
 
+    bool isOn = false;
     float _lerpClock = -1;  ///< 0..1; below 0: the throttle stands
     float _startValue = 0;
     float _steerAngle = 0, _steerTargetAngle = 0;

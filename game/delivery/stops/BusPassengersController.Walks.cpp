@@ -108,6 +108,7 @@ Routine BusPassengersController::UnloadRoutine(int currentUnloadPassengerCount) 
         co_await Seconds(SecondsBetweenPassengers);
         myStopTrigger->AddRailcarCargo(1);
         if (const RailcarController* now = ServedUnit()) now->StorePassengers();
+        if (auto* wallet = TrainCoinsManager::Instance()) wallet->PromiseForPassengers(i + 1);
     }
     while (passenger && !passenger->walkEnd) co_await NextFrame();
     EndStep(true);

@@ -1,5 +1,6 @@
 #include "game/delivery/vehicle/TrainContainer.h"
 
+#include <algorithm>
 #include <limits>
 
 #include "engine/core/Log.h"
@@ -54,6 +55,29 @@ static bool HasNobodyToServe(const TrainStopTrigger& stop) {
     return !unit || unit->busCurrentPassengers() == 0;
 }
 
+/// How much more of a cargo the stops take that are awake.
+static int CountWanted(TrainGameManager::CargoType cargo) {
+    int count = 0;
+    if (const auto* level = TrainLevelManager::Instance())
+        for (TrainStopTrigger* stop : level->trainStopTriggers)
+            if (stop && stop->cargoTypeToInteraction == cargo && !stop->waitingForEnableOnScene)
+                count += std::max(stop->railcarsCapacity - stop->railcarsDelivered(), 0);
+    return count;
+}
+
+/// A wagon for several kinds of cargo takes none that no stop waits for: it could never load the others again.
+static bool WouldStayLoaded(const TrainContainer& train, const RailcarController& unit, const TrainStopTrigger& stop) {
+    const auto* level = TrainLevelManager::Instance();
+    const auto cargo = stop.cargoTypeToInteraction;
+    return stop.loadAnimation && !ServedOncePerStop() && unit.freight.cargoTypes.size() > 1 && level &&
+           level->IsCargoOccur(cargo) && train.GetFullRailcarWithCargoCount(cargo) >= CountWanted(cargo);
+}
+
+static RailcarController* UnitToServe(const TrainContainer& train, const TrainStopTrigger& stop) {
+    RailcarController* unit = train.GetRailcarWithCargo(stop.cargoTypeToInteraction, !stop.loadAnimation);
+    return unit && !WouldStayLoaded(train, *unit, stop) ? unit : nullptr;
+}
+
 void TrainContainer::TrainStopTriggerEnter(TrainStopTrigger* stop, bool queued) {
     const bool isBusy = trainLoadState != TrainLoadState::none && trainLoadState != TrainLoadState::driving;
     if (!queued && (isBusy || trainStopTriggerInQueue)) {  // the queued one comes first
@@ -62,8 +86,7 @@ void TrainContainer::TrainStopTriggerEnter(TrainStopTrigger* stop, bool queued) 
     }
     const bool hasPassedIt = queued && std::exchange(needToReverseOnQueuedStopTrigger, false);
     const bool hasWork = !IsDone(*stop) && !HasNobodyToServe(*stop);
-    currentRailcarToLoadUnload =
-        hasWork ? GetRailcarWithCargo(stop->cargoTypeToInteraction, !stop->loadAnimation) : nullptr;
+    currentRailcarToLoadUnload = hasWork ? UnitToServe(*this, *stop) : nullptr;
     if (DEBUG_TrainStopTriggerEnter)
         Log::Error(std::string("[EDITOR] TrainStopTriggerEnter") + (queued ? " queued" : "") +
                    (currentRailcarToLoadUnload ? "" : " ::: currentRailcarToLoadUnload is NULL"));
@@ -146,6 +169,7 @@ void TrainContainer::StandAtStop() {
         GetNextRailcarToLoadUnload();  // an upgrade has replaced the unit on the way
     }
     inReverseGear = false;
+    SetReverse(false);  // the light too
 }
 
 void TrainContainer::CurrentTrainStopAnimEnd() {
@@ -175,7 +199,7 @@ void TrainContainer::CountUnloadedUnit() {
 
 void TrainContainer::GetNextRailcarToLoadUnload() {
     TrainStopTrigger& stop = *currentTrainStopTrigger;
-    currentRailcarToLoadUnload = GetRailcarWithCargo(stop.cargoTypeToInteraction, !stop.loadAnimation);
+    currentRailcarToLoadUnload = UnitToServe(*this, stop);
     if (!currentRailcarToLoadUnload || IsDone(stop)) return LoadUnloadEnd();
     SwitchTrainLoadState(TrainLoadState::loadingOrUnloadingDrivingUp);
     ApproachStop();

@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/storage/SettingsStore.h"
 #include "game/core/audio/SfxManager.h"
+#include "game/core/ui/BoardManager.h"
 #include "game/delivery/DeliveryEditions.h"
 #include "game/delivery/vehicle/RailcarController.h"
 
@@ -73,8 +74,11 @@ void TrainContainer::SetAudioSfxState(bool enable) {
     }
 }
 
+/// Behind the options, where the switch is, the vehicle stays silent.
 void TrainContainer::HandleSwitchAudio() {
-    SetAudioSfxState(SfxManager::SfxEnabled());
+    const auto* boards = BoardManager::Instance();
+    const bool isDriving = !boards || boards->CurrentBoardIs(BoardManager::Board::playMenu);
+    SetAudioSfxState(isDriving && SfxManager::SfxEnabled());
 }
 
 void TrainContainer::PlayStopSfx() {

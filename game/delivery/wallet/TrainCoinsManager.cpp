@@ -35,7 +35,8 @@ void TrainCoinsManager::OnCreate() {
 /// A level that ends before the coins of its chests have come must not lose them: the chests stay open.
 void TrainCoinsManager::OnDestroy() {
     if (unpaidChests == 0) return;
-    Credit(int64_t(unpaidChests) * chestReward);
+    Credit(ChestCoinsToCome());
+    unpaidChests = 0;
     StoreBalance();
 }
 
@@ -47,7 +48,8 @@ void TrainCoinsManager::ShowBalance() {
 }
 
 void TrainCoinsManager::StoreBalance() const {
-    SettingsStore::SetInt(COINS_KEY, int(std::min<int64_t>(int64_t(coins) + promised, std::numeric_limits<int>::max())));
+    const int64_t all = int64_t(coins) + promised + ChestCoinsToCome();
+    SettingsStore::SetInt(COINS_KEY, int(std::min<int64_t>(all, std::numeric_limits<int>::max())));
     SettingsStore::Save();
 }
 
@@ -133,11 +135,20 @@ void TrainCoinsManager::AddCoinsForBusPassengers(int passengersCount) {
         suitcase->AddCoins(UnloadReward() * (passengersCount - 1), false);
 }
 
+void TrainCoinsManager::PromiseForPassengers(int passengersCount) {
+    if (Suitcase()) Promise(UnloadReward() * passengersCount);
+}
+
 // Chests
+
+int64_t TrainCoinsManager::ChestCoinsToCome() const {
+    return int64_t(unpaidChests) * chestReward;
+}
 
 void TrainCoinsManager::AddChestCoins(float delay) {
     ++unpaidChests;
     chestReward = UnloadReward();
+    StoreBalance();
     if (delay > 0)
         CallAfter(delay, &TrainCoinsManager::PayChest);
     else

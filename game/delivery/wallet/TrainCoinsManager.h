@@ -39,6 +39,8 @@ public:
     void AddCoinsForRailcarLoad();
     void AddCoinsForRailcarUnload(bool toSuitcase);
     void AddCoinsForBusPassengers(int passengersCount);
+    /// Who has got off is counted at once, so his pay is promised at once too.
+    void PromiseForPassengers(int passengersCount);
     /// What was earned and waits on the result page to be taken. It is stored with the balance, so that a player who
     /// leaves the game there doesn't lose it.
     void Promise(int amount);
@@ -58,6 +60,7 @@ private:
     void Credit(int64_t amount);
     void ShowBalance();
     void StoreBalance() const;
+    int64_t ChestCoinsToCome() const;
     void PayChest();
 
     int promised = 0;

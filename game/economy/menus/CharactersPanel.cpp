@@ -34,7 +34,7 @@ void CharactersPanel::RefreshButtons() {
     for (const auto& button : characterButtonsOnFirstChooseScreen) button->RefreshButton();
 }
 
-/// One that came for a visit changed no purse, which the store's dots follow.
+/// The store's dots follow the purse, which a character for a visit leaves as it was.
 void CharactersPanel::CharacterUnlocked(const CharaterParameters&) {
     RefreshButtons();
     if (auto* store = StoreTabs::Instance()) store->RefreshNotificationDot();

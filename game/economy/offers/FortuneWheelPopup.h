@@ -213,8 +213,8 @@ private:
     int currentSector = -1;      ///< under the pointer
     int rewardID = -1;           ///< slot drawn or won, until it is claimed; -1 = none
     bool wasClaimReward = true;  ///< nothing waits to be claimed
-    bool wasPaid = true;          ///< what was drawn; it may be on the screen still
-    bool isNewSkin = false;       ///< drawn
+    bool wasPaid = true;         ///< what was drawn; it may be on the screen still
+    bool isNewSkin = false;      ///< drawn
     bool waitingForVideoEvent = false;
     int duplicatedRewardValue = 0;  ///< coins for a skin that the player has
     engine::Ref<engine::AudioSource> tickSource, rewardSource;

@@ -48,7 +48,7 @@ void MoreGamesCrossPromo::StartListening() {
 }
 
 void MoreGamesCrossPromo::PageClosed() {
-    StartRoutine(FreeButton());
+    StartRoutine(FreeButton(), "FreeButton", WhenHidden::GoOn);
     StopListening();
 }
 

@@ -7,6 +7,7 @@
 #include "game/core/flow/GameTutorial.h"
 #include "game/core/ui/AnimLists.h"
 #include "game/core/ui/StartLogoController.h"
+#include "game/economy/offers/FortuneWheelPopup.h"
 #include "game/economy/offers/MysteryBoxPanel.h"
 #include "game/economy/result/ResultScreenLoopNotif.h"
 #include "game/services/bridge/TQPluginsBinding.h"
@@ -60,7 +61,8 @@ Routine RateMeController::ShowWhenDue() {
     co_await NextFrame();
     while (StartLogoController::IsShowed) co_await NextFrame();
     co_await NextFrame();
-    if (GameManager::PopupType() != PopupType::RateMe) co_return;
+    // One popup is enough: behind a wheel that was queued before, it keeps its place for the next time.
+    if (FortuneWheelPopup::IsShowed || GameManager::PopupType() != PopupType::RateMe) co_return;
     co_await NextFrame();
     while (MysteryBoxPanel::IsShowed || ResultScreenLoopNotif::IsShowed) co_await NextFrame();
     forceShowRateMe = false;

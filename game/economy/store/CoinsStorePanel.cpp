@@ -32,7 +32,7 @@ void CoinsStorePanel::OnCreate() {
         if (notification.anim && notification.newParent)
             notification.anim->Host()->SetParent(notification.newParent, Keep::Local);
     }
-    // Their offers wait also while the page that creates them has not been open.
+    // These offers count before the page that creates them was ever open.
     if (Below<ButtonCoinsForRV>(Inactive::Include)) ButtonCoinsForRV::IsAvailableOnScene = true;
     if (Below<ButtonGemsForRV>(Inactive::Include)) ButtonGemsForRV::IsAvailableOnScene = true;
     FindList();

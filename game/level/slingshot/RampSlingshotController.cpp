@@ -90,16 +90,16 @@ void RampSlingshotController::Shoot() {
 
 /// Keeps the vehicle before the handle, which may be faster at first.
 Routine RampSlingshotController::FixCarPosCor(float targetDeltaZ) {
-    Vector3 last;
-    for (const double end = Clock::Time() + 2; Clock::Time() < end; co_await NextFrame()) {
+    const double end = Clock::Time() + 2;
+    for (bool isOver = false; !isOver; co_await NextFrame()) {
+        isOver = Clock::Time() >= end;
         Body& vehicle = *carOnSlingshot->rigid;
-        last = vehicle.Position();
+        Vector3 place = vehicle.Position();
         const float least = slingshotHandleTrans->Position().z + targetDeltaZ;
-        if (last.z >= least) continue;
-        last.z = least;
-        vehicle.SetPosition(vehicle.Position() + Vector3::Forward * 5);
+        if (place.z >= least) continue;
+        place.z = isOver ? least : place.z + 5;
+        vehicle.SetPosition(place);
     }
-    carOnSlingshot->rigid->SetPosition(last);
 }
 
 DESCRIBE(RampSlingshotController, Component) {

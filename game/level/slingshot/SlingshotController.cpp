@@ -120,8 +120,14 @@ void SlingshotController::ShowOutOfAmmo() const {
 
 // The player's hand
 
+/// The band can be seen, and caught, beside other screens as well.
+static bool IsWithinReach() {
+    const auto* boards = BoardManager::Instance();
+    return GameManager::inGameplay || !boards || boards->CurrentBoardIs(BoardManager::PlayMenu());
+}
+
 void SlingshotController::OnSlingshotDown() {
-    if (blockInput || !currentCarOnSlingshot || currentCarOnSlingshot->afterJump) return;
+    if (blockInput || !IsWithinReach() || !currentCarOnSlingshot || currentCarOnSlingshot->afterJump) return;
     PutOnSeat(*currentCarOnSlingshot);
     GameManager::Instance()->StartGameplay();
     SetCameraState(CameraMove2D::State::slingshot);

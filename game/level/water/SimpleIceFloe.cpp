@@ -21,7 +21,7 @@ void SimpleIceFloe::OnCreate() {
 }
 
 void SimpleIceFloe::OnTriggerEnter(Collider& other) {
-    if (!active) Activate(*other.Host());
+    if (!active && other.AttachedBody()) Activate(*other.Host());  // the water around it is no ship
 }
 
 void SimpleIceFloe::Activate(const SceneObject& ship) {

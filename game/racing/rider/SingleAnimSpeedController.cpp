@@ -23,6 +23,7 @@ void SingleAnimSpeedController::OnCreate() {
         racer->OnAnimStartEvent.Subscribe(this, &SingleAnimSpeedController::PlayerStart);
         racer->OnAnimStopEvent.Subscribe(this, &SingleAnimSpeedController::PlayerStop);
         racer->OnGameplaySpeedChangeEvent.Subscribe(this, &SingleAnimSpeedController::PlayerGameplayChangeSpeed);
+        racer->OnMetaAnimStartEvent.Subscribe(this, &SingleAnimSpeedController::PlayerStands);
     } else {
         RearWheelDrive::AdditionalEvents::OnStartGameEvent.Subscribe(this, &SingleAnimSpeedController::OnStartGame);
         RearWheelDrive::AdditionalEvents::OnCarJumpEvent.Subscribe(this, &SingleAnimSpeedController::OnCarJump);
@@ -38,6 +39,17 @@ void SingleAnimSpeedController::TryStartAnim() {
     if (!anim || anim->IsPlaying()) return;
     for (const AnimParameters& clip : anims)
         if (clip.TryPlayAnim(*anim)) return;
+}
+
+/// Behind the goal the racer still rolls to its place.
+void SingleAnimSpeedController::PlayerStop(BaseAnimController* racer) {
+    SetEnabled(false);
+    if (!racer->IsLevelEnd) StandStill();
+}
+
+void SingleAnimSpeedController::StandStill() {
+    if (!anim) return;
+    for (AnimParameters& clip : anims) clip.SetSpeed(*anim, 0);
 }
 
 void SingleAnimSpeedController::OnUpdate() {

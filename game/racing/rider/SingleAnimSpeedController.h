@@ -31,12 +31,14 @@ public:
 
 private:
     void PlayerStart(BaseAnimController*) { Begin(); }
-    void PlayerStop(BaseAnimController*) { SetEnabled(false); }
+    void PlayerStop(BaseAnimController* racer);
+    void PlayerStands(bool, int) { StandStill(); }
     void PlayerGameplayChangeSpeed(BaseAnimController*, float) { SetEnabled(true); }
     void OnStartGame() { Begin(); }
     void OnCarJump() { SetEnabled(false); }
     void Begin();
     void TryStartAnim();
+    void StandStill();
     float BearerSpeed() const;
 
     engine::Ref<BaseAnimController> playerAnimController;  ///< none: the vehicle counts

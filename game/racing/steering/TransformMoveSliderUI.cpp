@@ -72,6 +72,7 @@ void TransformMoveSliderUI::BoardShow(BoardManager::Board board) {
         case Board::gamePlayLO:
             revertSliderIconPos = true;
             BoardManager::Instance()->OnBoardShow.Unsubscribe(this, &TransformMoveSliderUI::BoardShow);
+            ShowAll(hideGuiAnims);  // a lesson on the menu had hidden them
             return HideTutorialHand();
         default:
             Hide();

@@ -28,8 +28,9 @@ void CameraPOV::OnStart() {
     StartRoutine(TakeOver());
 }
 
-/// The level may close before the run is over, and the gameplay camera outlives it.
+/// The level may close before the run is over, even during the opening; what was hidden for it outlives it.
 void CameraPOV::OnDestroy() {
+    EndFlight();
     ShowGameplayCamera();
 }
 

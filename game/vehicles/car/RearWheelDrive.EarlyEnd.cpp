@@ -56,7 +56,8 @@ void RearWheelDrive::SoftResetGameplay(bool destroyCar) {
     BookLanding();
     flying = false;
     ShowEnd(destroyCar);
-    if (!GameManager::liveOps) {
+    // One that broke through the finish and rolls on into the water keeps the distance of the finish.
+    if (!GameManager::liveOps && !isEnded) {
         if (auto* speedometer = Speedometer::Instance()) speedometer->SetFinalDistance(currentDistanceFloat);
         BookDistance();
     }

@@ -9,9 +9,18 @@ using namespace engine;
 void MiniTouchTutorial::OnCreate() {
     if (tutorialContent) tutorialContent->SetActive(false);
     GameManager* game = GameManager::Instance();
-    if (!game || game->AttemptsCounter() < showUntilGameAttempts) return;
+    if (!game) return;
+    game->OnGameplayStop.Subscribe(this, &MiniTouchTutorial::HandleGameplayStop);
+    if (game->AttemptsCounter() < showUntilGameAttempts) return;
     wasShowed = true;
     SetEnabled(false);
+}
+
+/// Who never touched has nothing left to try it on.
+void MiniTouchTutorial::HandleGameplayStop() {
+    if (!std::exchange(waitForInput, false)) return;
+    if (timeScaleBackup >= 0) timeScaleBackup = 1;  // the slow motions of the run are over too
+    HideTutorial();
 }
 
 void MiniTouchTutorial::OnTriggerEnter2D(Collider2D& other) {

@@ -20,6 +20,8 @@ public:
     void OnTriggerStay2D(engine::Collider2D& other) override { OnTriggerEnter2D(other); }
 
 private:
+    void HandleGameplayStop();
+
     bool wasShowed = false, waitForInput = false;
     float timeScaleBackup = -1;  ///< negative: unchanged
 };

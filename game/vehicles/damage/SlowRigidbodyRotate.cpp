@@ -9,7 +9,6 @@ void SlowRigidbodyRotate::OnCreate() {
     if (!rigid) return Destroy(this);
     collider = Get<Collider>();
     IsRigidSlowed = false;
-    defaultAngularDrag = rigid->angularDrag;
     rigidEvents = rigid->Host()->GetOrAdd<RigidEventSender>();
     rigidEvents->OnCollisionEnterEvent.Subscribe(this, &SlowRigidbodyRotate::OnCollisionEnterEvent);
 }
@@ -22,17 +21,30 @@ void SlowRigidbodyRotate::OnCollisionEnterEvent(Collider* hit) {
 
 Routine SlowRigidbodyRotate::RigidSlowCoroutine() {
     IsRigidSlowed = true;
-    rigid->angularDrag = defaultAngularDrag * 10;
+    SlowDown();
     while (Clock::Time() <= TimeToEndSlowingRotate) co_await NextFrame();
-    rigid->angularDrag = defaultAngularDrag;
+    LetSpin();
     IsRigidSlowed = false;
+}
+
+/// Only now does the body have its own drag: a vehicle is created with a high one that holds it on the start spot.
+void SlowRigidbodyRotate::SlowDown() {
+    if (slowedAngularDrag) return;
+    defaultAngularDrag = rigid->angularDrag;
+    slowedAngularDrag = rigid->angularDrag = defaultAngularDrag * 10;
+}
+
+void SlowRigidbodyRotate::LetSpin() {
+    // Water, for one, may have given it another drag meanwhile.
+    if (slowedAngularDrag == rigid->angularDrag) rigid->angularDrag = defaultAngularDrag;
+    slowedAngularDrag.reset();
 }
 
 void SlowRigidbodyRotate::OnDisable() {
     if (!rigid) return;
     StopRoutine(SlowingCoroutineName);
     IsRigidSlowed = false;
-    rigid->angularDrag = defaultAngularDrag;
+    LetSpin();
 }
 
 void SlowRigidbodyRotate::OnDestroy() {

@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/core/Static.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
@@ -21,9 +23,12 @@ public:
 
 private:
     engine::Routine RigidSlowCoroutine();
+    void SlowDown();
+    void LetSpin();
 
     engine::Ref<engine::Body> rigid;
     engine::Ref<engine::Collider> collider;
     engine::Ref<RigidEventSender> rigidEvents;
     float defaultAngularDrag = 0;
+    std::optional<float> slowedAngularDrag;  ///< while the body is slowed
 };

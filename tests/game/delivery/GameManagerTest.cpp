@@ -108,6 +108,16 @@ TEST(DeliveryGame, FingerThatStaysDownDrivesOnBehindAStop) {
     EXPECT_FALSE(game->ThrottleButtonDown());
     stop();
     EXPECT_FALSE(game->ThrottleButtonDown());
+
+    game->ShowHideThrottleButton(false);
+    Input::Feed(InputEvent::Press(0, {10, 10}));
+    RunFrames(1);
+    game->SetThrottleButtonDown(true);  // pressed while it slides out
+    Input::Feed(InputEvent::Release(0));
+    RunFrames(2);
+    game->ShowHideThrottleButton(true);
+    RunFrames(2);
+    EXPECT_FALSE(game->ThrottleButtonDown());
 }
 
 TEST(DeliveryGame, OpeningShowsTheLevelAndPaysForTheFirstWagon) {

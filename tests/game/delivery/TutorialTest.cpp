@@ -3,7 +3,9 @@
 #include "engine/core/Clock.h"
 #include "engine/core/World.h"
 #include "engine/storage/SettingsStore.h"
+#include "game/core/ui/GuiRectAnim.h"
 #include "game/delivery/TrainGameTutorial.h"
+#include "game/delivery/cabin/CabinServiceManager.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 #include "tests/support/DeliveryEconomy.h"
 #include "tests/support/MainScene.h"
@@ -127,6 +129,26 @@ TEST(DeliveryTutorial, CabinServicePopupLeadsOn) {
         SettingsStore::DeleteAll();
         World::Restart();
     }
+}
+
+TEST(DeliveryTutorial, CabinLessonsComeWhileTheCabinIsOpen) {
+    TutorialGame game(Edition44);
+    const auto* cabin = Placed<CabinServiceManager>(
+        SceneObject::Create("Cabin"), [&](CabinServiceManager& one) { one.popupAnim = game.Panel("Seats"); });
+    RunFrames(1);
+    cabin->popupAnim->Show();  // before the lesson that asks for it
+    game.tutorial->ShowCabinServicesTutorial();
+    EXPECT_FALSE(game.tutorial->CanShowStep(Step::open_cabin_service_popup));
+    cabin->popupAnim->Hide();  // at a stop
+    RunFor(2.1);
+    EXPECT_FALSE(game.tutorial->tutorialBoardAnim->show);
+
+    cabin->popupAnim->Show();
+    game.tutorial->ShowNextCabinServicesTutorial();
+    RunFor(2.1);
+    EXPECT_TRUE(game.IsOpen(Step::open_cabin_service_2));
+    game.tutorial->CloseCabinServicesTutorial();  // a wish is served
+    EXPECT_FALSE(game.tutorial->tutorialBoardAnim->show);
 }
 
 TEST(DeliveryTutorial, CompletedLevelLeadsToTheNextOneOnce) {

@@ -61,6 +61,19 @@ TEST(MiniGameManager, OffersTheGameOnceTheVersionIsKnown) {
     EXPECT_TRUE(manager->minigameButton->IsActive());
 }
 
+TEST(MiniGameManager, ShowsThePictureOfTheSelectedLevelOnly) {
+    MainScene().Open();
+    MiniGameManager* manager = PlaceMiniGameManager(Screen());
+    SceneObject *first = SceneObject::Create("First"), *second = SceneObject::Create("Second");
+    second->SetActive(false);
+    manager->miniGameIcons = {first, second};
+    manager->SetIcons();
+    LevelSelectController::Instance()->SetCurrentLevel(1);
+    manager->SetIcons();
+    EXPECT_FALSE(first->IsActive());
+    EXPECT_TRUE(second->IsActive());
+}
+
 TEST(MiniGameManager, LeadsARunFromTheToolToTheResult) {
     Clinic<DoctorMGPicking> clinic({{0, 0}});
     GameManager::liveOps = true;

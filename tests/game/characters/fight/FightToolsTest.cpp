@@ -193,12 +193,21 @@ TEST(BarFollow, TrailsTheLifeBar) {
 
 TEST(FightScenery, FollowsTheSkinAndTurnsByChance) {
     Fight fight;
+    const auto place = [](FighterController::Skin skin) {
+        auto* glove = Placed<FighterDependentObject>(SceneObject::Create("Glove"),
+                                                     [&](auto& one) { one.enableWithSkin = skin; });
+        return glove->Host();
+    };
     fight.player->fighterSkin = FighterController::Skin::dark;
-    for (const auto skin : {FighterController::Skin::bright, FighterController::Skin::dark}) {
-        auto* glove =
-            Placed<FighterDependentObject>(SceneObject::Create("Glove"), [&](auto& one) { one.enableWithSkin = skin; });
-        EXPECT_EQ(glove->Host()->IsActive(), skin == fight.player->fighterSkin);
-    }
+    SceneObject *bright = place(FighterController::Skin::bright), *dark = place(FighterController::Skin::dark);
+    EXPECT_FALSE(bright->IsActive());
+    EXPECT_TRUE(dark->IsActive());
+    Copy(fight.player->Host())->Get<FighterController>()->fighterSkin = FighterController::Skin::bright;
+    Destroy(fight.player->Host());
+    RunFrames(1);
+    EXPECT_TRUE(bright->IsActive());
+    EXPECT_FALSE(dark->IsActive());
+
     SceneObject* crate = Thing("Crate").Turned(10, 20, 30).Place();
     crate->Add<SetRandomRotation>()->rangeMin = 90;
     RunFrames(1);

@@ -86,6 +86,14 @@ TEST(TouchSteeringJoystick, RunsAheadAndSteersByDragging) {
     finger.MoveTo(1000 - 150 * pixels, 1000);
     EXPECT_EQ(inputs->move, Vector2(-0.5f, 1));
     EXPECT_NEAR(inputs->SteeringAngle, -45, 0.01f);
+    inputs->move = {};                               // by a respawn
+    Finger(1).At(100, 100).Down().Up().Down().Up();  // jumps meanwhile
+    EXPECT_EQ(inputs->move, Vector2(-0.5f, 1));
+    strip.Size(300, 100);
+    finger.MoveTo(0, 1000);
+    EXPECT_EQ(knob.Rect()->AnchorOffset(), Vector2(-100, 0));
+    EXPECT_EQ(inputs->move, Vector2(-1, 1));
+    strip.Full();
     finger.Up();
     EXPECT_EQ(inputs->move, Vector2());
 
@@ -141,4 +149,13 @@ TEST(StartGameplayCountdown, CountsInRealTimeWhileTheGameStandsStill) {
     EXPECT_TRUE(countdown->Host()->IsActive());
     RunFor(1);
     EXPECT_FALSE(countdown->Host()->IsActive());
+
+    countdown->Host()->SetActive(true);
+    game->OnGameplayStart.Raise();
+    RunFor(0.5);
+    game->OnGameplayStop.Raise();  // given up before it has begun
+    RunFor(5);
+    EXPECT_FALSE(countdown->Host()->IsActive());
+    EXPECT_EQ(Clock::TimeScale(), 1);
+    EXPECT_EQ(heard, "start end start ");
 }

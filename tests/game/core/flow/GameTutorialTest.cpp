@@ -69,6 +69,15 @@ TEST(GameTutorial, ASkippedRunLeavesItsResultPageNeitherFrozenNorQuiet) {
     EXPECT_EQ(Clock::TimeScale(), 1);
 }
 
+TEST(GameTutorial, ASkipFreesTheTimeThatItsAdBreakWaitsFor) {
+    OpenAfterRuns(0);
+    GameManager::Instance()->StartGameplay();
+    RunFor(1);
+    GameManager::skipWasUsed = true;
+    RunFrames(1);
+    EXPECT_EQ(Clock::TimeScale(), 1);
+}
+
 TEST(GameTutorial, TheThirdRunWaitsForBothUpgrades) {
     SettingsStore::SetText(CoinsManager::CoinsStringValuePrefsName, "12");  // enough for one of them
     OpenAfterRuns(2);

@@ -228,10 +228,11 @@ TEST(GetButtonDelay, LocksItsButtonForAWhile) {
         delay.content = static_cast<SceneObject*>(content);
         delay.timer = timer;
     });
+    Clock::SetTimeScale(0);  // as after the last shot of a slingshot
     std::string seen = timer->Text();
-    for (; !button->interactable; RunFrames(1))
+    for (; !button->interactable && Clock::RealTime() < 5; RunFrames(1))
         if (timer->Text() != seen.substr(seen.size() - 1)) seen += timer->Text();
     EXPECT_EQ(seen, "321");
-    EXPECT_NEAR(Clock::Time(), 3.25, 0.1);
+    EXPECT_NEAR(Clock::RealTime(), 3.25, 0.1);
     EXPECT_FALSE(static_cast<SceneObject*>(content)->IsActive());
 }

@@ -32,6 +32,19 @@ TEST(DeliveryGearbox, GearChangesAtRest) {
     RunFrames(2);
     EXPECT_FALSE(bus->gearShiftBlockInput);
     EXPECT_TRUE(bus->inReverseGear);
+
+    lever->Host()->SetActive(true);
+    bus->inReverseGear = false;  // a stop sends it on forwards
+    RunFor(0.5);
+    EXPECT_TRUE(lever->currentStateD);
+    EXPECT_NEAR(lever->knobTrans->LocalPosition().y, 10, 1e-3);
+
+    lever->ButtonDown();
+    lever->Host()->SetActive(false);  // so it doesn't hear the finger go
+    RunFor(0.5);
+    lever->Host()->SetActive(true);
+    RunFor(0.5);
+    EXPECT_NEAR(lever->knobTrans->LocalPosition().y, 10, 1e-3);
 }
 
 TEST(DeliveryGauge, ShowsValuesInItsWay) {

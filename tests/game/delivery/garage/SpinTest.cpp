@@ -56,6 +56,15 @@ TEST(DeliverySpin, GivesOneUnitADay) {
     EXPECT_EQ(scene.garage->trainConfig.size(), 2u);
     Clock::SetUtc(Clock::UtcNow() + TimeSpan::Seconds(86400));
     EXPECT_FALSE(scene.wheel->WasUsedToday());
+
+    scene.wheel->HideBoard();
+    scene.wheel->ShowBoard();
+    RunFor(1);
+    scene.wheel->StopButtonDown();
+    Clock::SetUtc(Clock::UtcNow() + TimeSpan::Seconds(86400));  // midnight passes before the unit is given
+    RunFor(6);
+    EXPECT_EQ(scene.garage->trainConfig.size(), 3u);
+    EXPECT_FALSE(scene.wheel->WasUsedToday());
 }
 
 TEST(DeliverySpin, WheelWithoutUnitsCannotBeStopped) {

@@ -43,6 +43,11 @@ TEST(Plane, DragsSteerWhileTheThrottleIsHeld) {
     RunFor(0.5);
     EXPECT_NEAR(world.throttle->SteerAngle(), 35, 1e-3);
 
+    TrainGameManager::Instance()->SetThrottleButtonDown(false);  // a stop takes the throttle away
+    RunFor(0.5);
+    EXPECT_EQ(world.throttle->throttle01, 0);
+    world.throttle->SetThrottle(true);
+
     world.throttle->SwitchThrottle();  // its first switch turns it off
     RunFor(0.5);
     EXPECT_EQ(world.throttle->SteerAngle(), 0);

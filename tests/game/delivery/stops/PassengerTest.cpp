@@ -2,8 +2,12 @@
 
 #include "engine/render/Text3D.h"
 #include "engine/storage/SettingsStore.h"
+#include "game/delivery/garage/TrainUpgradesManager.h"
 #include "game/delivery/stops/BusPassenger.h"
 #include "game/delivery/stops/BusPassengersController.h"
+#include "game/delivery/stops/TrainResultPage.h"
+#include "game/delivery/stops/TrainResultPageSuitcase.h"
+#include "game/delivery/wallet/TrainCoinsManager.h"
 #include "tests/support/DeliveryStop.h"
 
 using namespace engine;
@@ -73,10 +77,15 @@ TEST(DeliveryPassengers, GetOnAsFarAsThereAreSeats) {
 
 TEST(DeliveryPassengers, GetOffOneByOneAndAreCounted) {
     BusStop scene(false, 0, 20);
+    SceneObject::Create("Wallet")->Add<TrainCoinsManager>();
+    SceneObject::Create("Upgrades")->Add<TrainUpgradesManager>();
+    SceneObject::Create("Page")->Add<TrainResultPage>()->suitcase =
+        SceneObject::Create("Suitcase")->Add<TrainResultPageSuitcase>();
     scene.bus->SetBusPassengers(11);
     scene.people->StartUnload();
     RunFor(0.33 + 0.9);
     EXPECT_EQ(scene.stop->railcarsDelivered(), 1);
+    EXPECT_EQ(SettingsStore::GetInt("train_coins"), 150) << "who leaves the game here is paid for one";
     EXPECT_EQ(scene.bus->busCurrentPassengers(), 9);
     RunFor(11 * 0.82 + 3);
     EXPECT_EQ(scene.people->busPassengersPerSlot.size(), 9u) << "two of them walked twice";

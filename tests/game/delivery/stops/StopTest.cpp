@@ -39,6 +39,19 @@ TEST(DeliveryStops, WagonAfterWagonIsLoadedAtTheStopPoint) {
     EXPECT_GT(train->railcars[0]->Position().z, 1600);
 }
 
+TEST(DeliveryStops, WagonForSeveralKindsTakesNothingThatNobodyWants) {
+    DeliveryTrain world;
+    auto* train = AddTrain(world, {CargoType::sand, CargoType::sand});
+    train->railcars[2]->freight.cargoTypes = {CargoType::wood, CargoType::sand};
+    AddStop(1550, CargoType::sand, true);
+    AddStop(2900, CargoType::sand, false)->railcarsCapacity = 1;
+    SceneObject::Create("Goals")->Add<TrainLevelManager>()->InitLevel();
+    RunFor(40);
+    EXPECT_TRUE(train->railcars[1]->railcarIsLoaded);
+    EXPECT_FALSE(train->railcars[2]->railcarIsLoaded) << "it is left for the wood";
+    EXPECT_EQ(train->trainLoadState, LoadState::driving);
+}
+
 TEST(DeliveryStops, StopMetMeanwhileComesNext) {
     DeliveryTrain world;
     auto* train = AddTrain(world, {CargoType::sand, CargoType::coal});

@@ -58,8 +58,10 @@ TEST(DeliveryWallet, ChestPaysOnceAndASecondLater) {
     chest->OpenChest();
     EXPECT_EQ(scene.wallet->moneyBoxOpened, 1);
     EXPECT_EQ(scene.wallet->GetCoins(), 0);
+    EXPECT_EQ(SettingsStore::GetInt("train_coins"), 180) << "the game may be killed before they come";
     RunFor(1.1);
     EXPECT_EQ(scene.wallet->GetCoins(), 180);
+    EXPECT_EQ(SettingsStore::GetInt("train_coins"), 180);
     EXPECT_EQ(SettingsStore::GetInt("ch_Box_0_0"), 1);
 
     auto* again = SceneObject::Create("Box")->Add<TrainChest>();

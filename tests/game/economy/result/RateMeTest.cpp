@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "game/economy/offers/FortuneWheelPopup.h"
 #include "game/economy/result/RateMeController.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 #include "tests/support/MainScene.h"
@@ -52,5 +53,16 @@ TEST(RateMe, AWinAsksInTheNextSceneUntilThePlayerRatesOrCloses) {
         EXPECT_EQ(GameManager::PopupType(), GameManager::PopupTypeEnum::None);
         rateMe.TryForceRateMeOnNextAttempt();
         EXPECT_FALSE(rateMe.CanShowRateMe());
+    }
+}
+
+TEST(RateMe, AWheelThatIsOpenComesFirst) {
+    OpenRateMe(R"(, "SHOW_ONLY_ON_WIN": true)").TryForceRateMeOnNextAttempt();
+    GameManager::Instance()->PrepareRateMeOrInterstitial();
+    for (const bool isWheelOpen : {true, false}) {
+        Scenes::Load("Main");
+        FortuneWheelPopup::IsShowed = isWheelOpen;
+        RunFrames(20);
+        EXPECT_EQ(BoardManager::Instance()->currentBoard == Board::rateMe, !isWheelOpen);
     }
 }

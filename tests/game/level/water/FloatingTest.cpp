@@ -56,10 +56,11 @@ TEST(Splash, OncePerDipInHighQuality) {
 }
 
 TEST(IceFloe, DriftsAwayFromTheShipAndRestsAgain) {
+    Water()->SetPosition({0, -7.9f, 0});
     auto* floe = Thing("Floe").At(0, 2, 1).Box(1, 0.2f, 1).Dynamic().Place()->Add<SimpleIceFloe>();
     RunFrames(2);
     EXPECT_FALSE(floe->active);
-    SceneObject* ship = Thing("Ship").At(0, 2, 0.3f).Box(1, 1, 1).Trigger().Place();
+    SceneObject* ship = Thing("Ship").At(0, 2, 0.3f).Box(1, 1, 1).Trigger().Dynamic().Place();
     RunFrames(3);
     EXPECT_TRUE(floe->active);
     Destroy(ship);

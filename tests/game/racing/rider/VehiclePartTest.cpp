@@ -99,4 +99,6 @@ TEST(ClipSpeed, FollowsTheRacer) {
     race.player->ChangeIncreaseSpeedTarget(0.1f, false, false);
     RunFor(4);
     EXPECT_NEAR(clips->State("RideLoop")->speed, 0.6f, 0.01f);
+    race.player->OnAnimStop(false);
+    EXPECT_EQ(clips->State("RideLoop")->speed, 0);
 }

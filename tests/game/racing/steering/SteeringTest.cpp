@@ -152,6 +152,7 @@ TEST(SteeringBar, ShowsTheSteeringAndExplainsIt) {
     SimpleTutorial::HideTutorialEvent.Raise();
     EXPECT_TRUE(panel->show);
     EXPECT_TRUE(hand->isAnimating);
+    bar->Hide();
     boards.manager->ShowBoard(Board::gamePlay);
     boards.manager->ShowBoard(Board::settings);  // no longer followed
     EXPECT_TRUE(panel->show);

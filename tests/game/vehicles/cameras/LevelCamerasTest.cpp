@@ -113,16 +113,22 @@ TEST_F(PointOfView, TakesThePictureForTheRunOnly) {
 TEST_F(PointOfView, ComesFromTheGoalOnceTheVehicleIsThereAndLeavesWithItsLevel) {
     Thing("Goal").At(0, 0, 250).Place()->Add<SceneTarget>();
     SmallEconomy::Roster().IsCarLoaded = false;
-    Placed<CameraPOV>(object, [](CameraPOV& view) { view.playAnimFromSceneTargetToPlayer = true; });
+    auto* menu = SceneObject::Create("Menu")->Add<Canvas>();
+    Placed<CameraPOV>(object, [menu](CameraPOV& view) {
+        view.playAnimFromSceneTargetToPlayer = true;
+        view.playAnimFromSceneTargetToPlayerCanvasToDisabled = {menu};
+    });
     RunFrames(2);
     EXPECT_TRUE(camera->cam->IsEnabled());
     SmallEconomy::Roster().IsCarLoaded = true;
     RunFrames(2);
     EXPECT_FALSE(camera->cam->IsEnabled());
     EXPECT_GT(object->Position().z, 200);
+    EXPECT_FALSE(menu->IsEnabled());
     Destroy(object);
     RunFrames(1);
     EXPECT_TRUE(camera->cam->IsEnabled());
+    EXPECT_TRUE(menu->IsEnabled());
 }
 
 TEST_F(PointOfView, TouchDuringTheOpeningGivesPictureAndLayersBack) {

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/render/MeshRenderer.h"
+#include "game/economy/result/ResultScreenManager.h"
 #include "game/level/slingshot/RampSlingshotController.h"
 #include "game/level/volumes/TriggerReset.h"
 #include "tests/support/Edition.h"
@@ -154,4 +155,15 @@ TEST(Vehicle, ADestroyedOneDisappearsOrBurnsOut) {
         EXPECT_EQ(car->rigid->kinematic, !burnsOut);
         EXPECT_FALSE(car->SceneWin());
     }
+}
+
+TEST(Vehicle, KeepsTheDistanceOfTheFinishWhenItRollsIntoTheWaterBehindIt) {
+    SceneObject::Create("Result")->Add<ResultScreenManager>();
+    RearWheelDrive* car = StartedVehicle();
+    car->Jump();
+    car->currentDistance = 262;
+    car->DoEndGame(false);
+    car->currentDistance = 394;
+    car->SoftResetGameplay(false);
+    EXPECT_EQ(ResultScreenManager::Instance()->totalDistance, 262);
 }

@@ -70,4 +70,9 @@ TEST(TouchTutorial, StopsTheTimeUntilTheScreenIsTouched) {
     EXPECT_FALSE(hint->IsActive());
     EXPECT_FLOAT_EQ(Clock::TimeScale(), 0.7f);
     LiftFinger();
+
+    place(2)->TryShowTutorial();
+    GameManager::Instance()->OnGameplayStop.Raise();
+    EXPECT_FALSE(hint->IsActive()) << "not on the result page";
+    EXPECT_EQ(Clock::TimeScale(), 1);
 }

@@ -69,9 +69,10 @@ TEST(Roller, SquashesSmallPropsAfterTheJump) {
 TEST(SlowedSpin, LastsUntilAWhileAfterTheLastHit) {
     SceneObject* vehicle = Thing("Vehicle").Dynamic().Weightless().Place();
     Body* body = vehicle->Get<Body>();
-    body->angularDrag = 0.5f;
+    body->angularDrag = 10;  // held until the run begins
     SceneObject* bumper = Thing("Bumper", vehicle).Box(1, 1, 1).Place();
     bumper->Add<SlowRigidbodyRotate>();
+    body->angularDrag = 0.5f;
     const auto hit = [&] { vehicle->Get<RigidEventSender>()->OnCollisionEnterEvent.Raise(bumper->Get<Collider>()); };
     hit();
     RunFor(1);
@@ -80,4 +81,9 @@ TEST(SlowedSpin, LastsUntilAWhileAfterTheLastHit) {
     EXPECT_FLOAT_EQ(body->angularDrag, 5);
     RunFor(0.6);
     EXPECT_FLOAT_EQ(body->angularDrag, 0.5f);
+
+    hit();
+    body->angularDrag = 2;  // fell into water
+    RunFor(2);
+    EXPECT_FLOAT_EQ(body->angularDrag, 2);
 }
