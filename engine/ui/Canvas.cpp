@@ -47,6 +47,7 @@ Canvas::Causes Canvas::Now() const {
 }
 
 bool Canvas::Drive() {
+    if (!Host()->GetScene()) return false;  // copies of a template may come to hang below another canvas
     if (isDriving || Now() == drivenBy) return isDriven;  // the camera may hang below the canvas
     isDriven = space != CanvasSpace::World && !CanvasAbove();
     if (isDriven) Follow();

@@ -14,6 +14,7 @@
 #include "game/delivery/stops/TrainResultPage.h"
 #include "game/delivery/vehicle/PlayersVehicle.h"
 #include "game/delivery/vehicle/RailcarController.h"
+#include "game/economy/menus/LanguagesPanel.h"
 #include "game/services/achievements/MobileGameServicesManager.h"
 
 using namespace engine;
@@ -61,6 +62,7 @@ void TrainGameTutorial::OpenIfCan(Step step) {
 void TrainGameTutorial::OnStart() {
     if (tutorialButton) tutorialButton->clicked.Subscribe(this, &TrainGameTutorial::TutorialButtonDown);
     if (tutorialBoardAnim) tutorialBoardAnim->HideImmediately();
+    UI::Languages::LanguagesPanel::LanguageChangedEvent.Subscribe(this, &TrainGameTutorial::HandleLanguage);
     const int level = LevelSelectController::CurrentLevelIndex();
     if (level == 0 && CanShowStep(Step::welcome))
         StartRoutine(Welcome());

@@ -158,6 +158,7 @@ private:
     void SwitchDefaultBoardObject() const;
     void ShowStepObjects();
     void WriteBoard() const;
+    void HandleLanguage(const std::string&) { WriteBoard(); }
 
     // What comes at the start of each level
     engine::Routine Welcome();

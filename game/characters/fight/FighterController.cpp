@@ -118,7 +118,7 @@ Routine FighterController::EndCounterAttack(float delay) {
 }
 
 void FighterController::Button_DoABlockEnd() {
-    if (std::exchange(forceQueueBlockAnim, false) || state != State::block) return;
+    if (std::exchange(forceQueueBlockAnim, false) || state != State::block || forceWinAnim) return;
     PlayAnimationInfo(blockDisableAnimInfo);
     DoIdle();
 }

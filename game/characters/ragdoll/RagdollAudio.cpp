@@ -3,8 +3,8 @@
 #include "engine/math/Random.h"
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/core/audio/SfxManager.h"
-#include "game/core/flow/GameManager.h"
 #include "game/core/ui/StartLogoController.h"
+#include "game/level/RunStart.h"
 #include "game/level/goals/SceneTarget.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 #include "game/vehicles/car/VehicleEvents.h"
@@ -49,6 +49,7 @@ void RagdollAudio::FollowRun() {
     }
     VehicleEvents::OnStartGameEvent.Subscribe(this, &RagdollAudio::GameStarted);
     VehicleEvents::OnDoEndGameEvent.Subscribe(this, &RagdollAudio::GameEnded);
+    AtRunEnd(this, &RagdollAudio::StopLoops);  // who ends the run in the air may never hit anything
     SceneTarget::sceneWinEventStaticEvent.Subscribe(this, &RagdollAudio::TargetReached);
     SfxManager::SwitchAudioStateEvent.Subscribe(this, &RagdollAudio::SoundSwitched);
 }
@@ -108,7 +109,7 @@ bool RagdollAudio::PlayRandomAudio(AudioSet& set, bool takeStartAudio, float del
     return true;
 }
 
-void RagdollAudio::StopLoops() const {
+void RagdollAudio::StopLoops() {
     for (AudioSource* source : activeAudio) source->Stop();
 }
 

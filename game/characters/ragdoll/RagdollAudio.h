@@ -72,7 +72,7 @@ private:
     void GameStarted();
     void TargetReached(engine::SceneObject* winner);
     void GameEnded();
-    void StopLoops() const;
+    void StopLoops();
     /// From now on it is silent while the player's sound is off.
     void FollowSoundSwitch(const engine::Ref<engine::AudioSource>& source);
     void SoundSwitched();

@@ -13,13 +13,11 @@ void RagdollInputController::OnCreate() {
 
 void RagdollInputController::OnPhysicsStep() {
     if (!GameManager::inGameplay) return;
-    const PrimaryPointer pointer = Input::Pointer();
-    if (pointer.down) {
+    const bool isHeld = Input::Pointer().held;
+    if (std::exchange(wasHeld, isHeld) != isHeld) {
         animTimeCursor = 0;
-        SetFree(true);
-    } else if (pointer.up) {
-        SetFree(false);
-    } else if (pointer.held && animTimeCursor < animDurationTime) {
+        SetFree(isHeld);
+    } else if (isHeld && animTimeCursor < animDurationTime) {
         animTimeCursor += Clock::StepTime();
         if (animTimeCursor > animDurationTime) {
             animTimeCursor = animDurationTime;

@@ -20,4 +20,5 @@ private:
     engine::Ref<engine::CharacterJoint> joint;
     engine::Interpolation myRigidInterpolation = engine::Interpolation::None;
     float animTimeCursor = 0;  ///< seconds of the hold
+    bool wasHeld = false;      ///< in the last step: not every frame has one, least of all in slow motion
 };

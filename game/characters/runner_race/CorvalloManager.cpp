@@ -158,6 +158,9 @@ void CorvalloManager::OnGameplayStop() {
         SetAllActive({buttonsParent}, false);
     else if (joystick)
         joystick->GameplayEndHideJoystick();
+    // The finger that still steers whoever gives up goes up unheard.
+    const auto* player = CurrentPlayerController();
+    if (player && !player->finishReached) CurrentPlayer()->move = {};
 }
 
 void CorvalloManager::ApplyUpgrades(ThirdPersonController& player) const {

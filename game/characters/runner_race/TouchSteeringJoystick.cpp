@@ -35,6 +35,12 @@ void TouchSteeringJoystick::OnPointerUp(const PointerEvent& event) {
     if (auto* runner = CorvalloManager::InputOr(input)) runner->move = {};
 }
 
+/// A finger that still holds the strip goes up unheard.
+void TouchSteeringJoystick::OnDisable() {
+    if (!std::exchange(isDragging, false)) return;
+    if (auto* runner = CorvalloManager::InputOr(input)) runner->move = {};
+}
+
 /// A respawn forgets the input, but the finger may still rest on the strip.
 void TouchSteeringJoystick::OnUpdate() {
     if (isDragging) Steer();

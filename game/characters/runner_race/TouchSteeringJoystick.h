@@ -17,6 +17,7 @@ public:
 
     void OnStart() override;
     void OnUpdate() override;
+    void OnDisable() override;
     void OnPointerDown(const engine::PointerEvent& event) override;
     void OnPointerDrag(const engine::PointerEvent& event) override;
     void OnPointerUp(const engine::PointerEvent& event) override;

@@ -8,6 +8,18 @@ using namespace engine;
 
 void AudioClipPlayerDunmir::OnStart() {
     if (!audioClipsOnLevelStart.empty()) StartRoutine(PlayOnLevelStart());
+    SfxManager::SwitchAudioStateEvent.Subscribe(this, &AudioClipPlayerDunmir::SwitchAudio);
+}
+
+void AudioClipPlayerDunmir::OnDestroy() {
+    SfxManager::SwitchAudioStateEvent.Unsubscribe(this, &AudioClipPlayerDunmir::SwitchAudio);
+}
+
+void AudioClipPlayerDunmir::SwitchAudio() {
+    for (const Clips* clips : {&audioClipsOnLevelStart, &audioClipsOnGameplayStart, &audioClipsOnGameplayEnd,
+                               &audioClipsOnGameplayEndLevelWin})
+        for (const AudioEntity& entity : *clips)
+            if (entity.audioSource) entity.audioSource->mute = !SfxManager::AudioEnabled();
 }
 
 void AudioClipPlayerDunmir::OnUpdate() {

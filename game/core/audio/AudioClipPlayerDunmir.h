@@ -22,10 +22,13 @@ public:
 
     void OnStart() override;
     void OnUpdate() override;
+    void OnDestroy() override;
 
 private:
     using Clips = std::vector<AudioEntity>;
 
+    /// What sounds already, as the surf of a menu, falls silent with the effects.
+    void SwitchAudio();
     void BeginRun();
     void EndRun();
     void Play(AudioEntity& entity) { entity.Play(*Host()); }

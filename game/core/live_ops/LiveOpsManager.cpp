@@ -46,16 +46,20 @@ void LiveOpsManager::InitMissions(bool startFrom0) {
     if (startFrom0) SetMissionIndex(0);
     currentMissionIndex = missionIndex();
     if (!missionsParameters.empty()) currentParameters = missionsParameters[currentMissionIndex];
-    if (boostTxt)
-        boostTxt->SetText(LocalizeString::GetLocalize("boost", "BOOST") + ": " +
-                          std::to_string(currentParameters.boostUpgrade));
+    WriteLevel();
     UpdateMissionsTxt();
-    if (missionLevelTitleTxt)
-        missionLevelTitleTxt->SetText(
-            LocalizeString::GetStringFormat("level_id", "LEVEL: {0}", {std::to_string(variantIndex() + 1)}));
     win = allMissionsDone = false;
     if (outOfAmmoObject) outOfAmmoObject->SetActive(false);
     if (!hideGuiOnBoards.empty()) BoardManager::Instance()->OnBoardShow.Subscribe(this, &LiveOpsManager::OnShowBoard);
+}
+
+void LiveOpsManager::WriteLevel() {
+    if (boostTxt)
+        boostTxt->SetText(LocalizeString::GetLocalize("boost", "BOOST") + ": " +
+                          std::to_string(currentParameters.boostUpgrade));
+    if (missionLevelTitleTxt)
+        missionLevelTitleTxt->SetText(
+            LocalizeString::GetStringFormat("level_id", "LEVEL: {0}", {std::to_string(variantIndex() + 1)}));
 }
 
 void LiveOpsManager::UpdateMissionsTxt() {
@@ -85,6 +89,7 @@ void LiveOpsManager::SetSkipGui(bool enabled) {
 }
 
 void LiveOpsManager::OnShowBoard(BoardManager::Board board) {
+    WriteLevel();  // the player may have changed the language
     const bool hide = std::ranges::find(hideGuiOnBoards, board) != hideGuiOnBoards.end();
     if (!hide && !isGuiHidden) return;
     isGuiHidden = hide;

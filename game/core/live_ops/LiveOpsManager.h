@@ -78,6 +78,7 @@ public:
 
 private:
     DESCRIBED;
+    void WriteLevel();
     void OnShowBoard(BoardManager::Board board);
     void FinishVariant();
 

@@ -16,8 +16,7 @@ void DistanceFade::OnCreate() {
     if (material && material->Has("_Color")) _baseColor = material->GetColor("_Color");
 }
 
-void DistanceFade::OnStart() {
-    if (!useMainTrain) return;
+void DistanceFade::FollowMainTrain() {
     const auto* game = TrainGameManager::Instance();
     if (game && game->mainTrain && !game->mainTrain->railcars.empty()) {
         const RailcarController* lead = game->mainTrain->railcars.front();
@@ -26,6 +25,7 @@ void DistanceFade::OnStart() {
 }
 
 void DistanceFade::OnUpdate() {
+    if (useMainTrain && !target) FollowMainTrain();  // a purchase puts the train together anew
     if (!target || !renderer) return;
     _timeToNextUpdate -= Clock::FrameTime();
     if (_timeToNextUpdate > 0) return;

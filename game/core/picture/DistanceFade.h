@@ -12,12 +12,12 @@ public:
     float updateInterval = 0.25f;    ///< seconds
 
     void OnCreate() override;
-    void OnStart() override;
     void OnUpdate() override;
 
     float CurrentDistance() const { return currentDistance; }
 
 private:
+    void FollowMainTrain();
     void Show(float alpha);
 
     engine::Ref<engine::Renderer> renderer;

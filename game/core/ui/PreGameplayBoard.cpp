@@ -105,7 +105,7 @@ void PreGameplayBoard::PickAgain() {
     // A video opens a button on its own level only.
     for (int i = 0; i < int(adBadges.size()); ++i) SetActive(adBadges[i], !IsButtonUnlocked(i));
     const int last = LastButtonIndex();
-    PreButtonAction(IsButtonUnlockedVisually(last) ? last : 0);
+    PreButtonAction(IsButtonUnlockedVisually(last) ? last : IsButtonUnlockedVisually(pickedBefore) ? pickedBefore : 0);
 }
 
 void PreGameplayBoard::HideBadgesOfUnlocked() const {
@@ -143,6 +143,7 @@ void PreGameplayBoard::ArrangeFirstRun() {
 void PreGameplayBoard::PreButtonAction(int buttonIndex) {
     if (GameManager::inGameplay) return;
     buttonDown = false;
+    if (IsButtonUnlockedVisually(LastButtonIndex())) pickedBefore = LastButtonIndex();
     SetLastButtonIndex(buttonIndex);
     if (buttonIndex == 0 && hardcodedCenterFirstItemOnFirstAttempt && IsBeforeFirstRun())
         SetActive(Entry(preGameplayButtonObjects, 0), false);

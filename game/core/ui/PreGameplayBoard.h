@@ -134,6 +134,7 @@ private:
 
     bool allowStartGameplay = false;
     int buttonIndexToUnlock = -1;
+    int pickedBefore = 0;  ///< stays picked when the video for a locked one was refused
     bool blockPreGameplayButtonDown = false;
     bool buttonDown = false;                                   ///< a press swings the power bar
     std::vector<engine::Ref<engine::SceneObject>> hitObjects;  ///< in the level, one for each button

@@ -6,6 +6,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/math/Random.h"
 #include "engine/physics/CharacterController.h"
+#include "game/core/audio/SfxManager.h"
 #include "game/delivery/garbage/FloatingJoystickInput.h"
 
 using namespace engine;
@@ -70,7 +71,7 @@ void CollectorController::UpdateFootsteps() {
 }
 
 void CollectorController::PlayFootstep() const {
-    if (!footstepAudioSource || footstepClips.empty()) return;
+    if (!footstepAudioSource || footstepClips.empty() || !SfxManager::SfxEnabled()) return;
     Random& random = Random::Shared();
     AudioClip* clip = footstepClips[size_t(random.Range(0, int(footstepClips.size())))];
     if (!clip) return;

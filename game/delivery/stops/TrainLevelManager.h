@@ -12,7 +12,7 @@ class TrainLevelManager : public Utils::SceneSingleton<TrainLevelManager> {
 public:
     engine::Ref<engine::SceneObject> previewCargoParent;  ///< holds the panels; its first child is their template
     int cargoInfoPanelsMaxCount = 4;
-    std::vector<std::string> busLineNames;  ///< for the destination sign, by level
+    std::vector<std::string> busLineNames;  ///< texts or their keys for the destination sign, by level
     std::vector<float> maxLateralOffsetPerLevel;
 
     std::vector<engine::Ref<CargoInfoPanel>> cargoInfoPanels;

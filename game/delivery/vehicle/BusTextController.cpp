@@ -6,6 +6,7 @@
 #include "engine/text/Text.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/delivery/stops/TrainLevelManager.h"
+#include "game/services/bridge/LocalizeString.h"
 
 using namespace engine;
 
@@ -21,7 +22,8 @@ void BusTextController::OnStart() {
     const int line = LevelSelectController::CurrentLevelIndex() + 1;
     const auto* level = TrainLevelManager::Instance();
     const bool hasName = level && line <= int(level->busLineNames.size());
-    SetText(Format("{0:D2} ", line) + (hasName ? level->busLineNames[size_t(line) - 1] : "BUS"));
+    const std::string name = hasName ? level->busLineNames[size_t(line) - 1] : "BUS";
+    SetText(Format("{0:D2} ", line) + Utils::Localizations::LocalizeString::GetLocalize(name, name));
 }
 
 void BusTextController::SetText(const std::string& text) {

@@ -132,8 +132,8 @@ void PointsManager::EndStreak() {
 
 void PointsManager::ShowDriftNotification() {
     if (!driftNotificationAnim || driftNotificationAnim->show || !Scores(StreakType())) return;
-    if (!useAirTimeInsteadDrift && driftNotificationTxtLabel)
-        driftNotificationTxtLabel->SetText(PointLabelString(PointsType::drift, true));
+    if (driftNotificationTxtLabel)  // the player may have changed the language
+        driftNotificationTxtLabel->SetText(PointLabelString(StreakType(), true));
     if (driftNotificationTxtValue) driftNotificationTxtValue->SetText("");
     driftNotificationAnim->Show();
     PlaySfx(SfxManager::ClipType::pointsShow);

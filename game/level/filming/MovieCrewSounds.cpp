@@ -9,6 +9,7 @@ using namespace engine;
 
 Routine MovieCrewSounds::CallAtStart() {
     audioSource = Host()->Add<AudioSource>();
+    audioSource->playOnActivate = false;
     PickClip(levelStart);
     AtRunEnd(this, &MovieCrewSounds::HandleGameplayStop);
     co_await RealSeconds(Random::Shared().Range(1.0f, 2.0f));

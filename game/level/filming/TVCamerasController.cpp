@@ -1,5 +1,6 @@
 #include "game/level/filming/TVCamerasController.h"
 
+#include "game/economy/menus/LanguagesPanel.h"
 #include "game/level/RunStart.h"
 #include "game/services/bridge/LocalizeString.h"
 #include "game/vehicles/cameras/CameraMove.h"
@@ -8,6 +9,7 @@ using namespace engine;
 
 void TVCamerasController::OnCreate() {
     AtRunStart(this, &TVCamerasController::HandleGameplayStart);
+    UI::Languages::LanguagesPanel::LanguageChangedEvent.Subscribe(this, &TVCamerasController::HandleLanguage);
     ShowName();
 }
 

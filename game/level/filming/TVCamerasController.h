@@ -30,5 +30,6 @@ public:
 private:
     int Count() const { return int(cameraDeltaPos.size()); }
     void ShowName() const;
+    void HandleLanguage(const std::string&) { ShowName(); }
     void HandleGameplayStart();
 };

@@ -1,6 +1,7 @@
 #include "game/level/scenery/TrainSfx.h"
 
 #include "engine/math/Random.h"
+#include "game/core/audio/SfxManager.h"
 #include "game/core/flow/GameManager.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 
@@ -14,11 +15,15 @@ void TrainSfx::OnStart() {
 
 AudioSource* TrainSfx::AddSource(AudioClip* clip) const {
     auto* source = Host()->Add<AudioSource>();
+    source->playOnActivate = false;
     source->SetClip(clip);
     return source;
 }
 
 void TrainSfx::OnUpdate() {
+    const bool isMuted = !SfxManager::AudioEnabled();
+    trainLoopAtRailsAS->mute = isMuted;
+    for (AudioSource* horn : trainHornsAS) horn->mute = isMuted;
     const float speed = rwd->rigid->Velocity().Length();
     if (updatePlayingLoop && playingLoop)
         Roll(speed);

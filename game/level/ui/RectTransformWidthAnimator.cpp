@@ -9,6 +9,11 @@ void RectTransformWidthAnimator::OnEnable() {
     originalWidth = rectTransform->ExtraSize().x;
 }
 
+/// Or each showing would start from where the last one broke off, and the rectangle would grow.
+void RectTransformWidthAnimator::OnDisable() {
+    if (rectTransform) rectTransform->SetExtraSize({originalWidth, rectTransform->ExtraSize().y});
+}
+
 void RectTransformWidthAnimator::OnUpdate() {
     const Vector2 size = rectTransform->ExtraSize();
     const float widest = originalWidth * changePercent / 100;

@@ -9,6 +9,7 @@ public:
     float speed = 4;                            ///< quarter swings per second
 
     void OnEnable() override;
+    void OnDisable() override;
     void OnUpdate() override;
 
 private:

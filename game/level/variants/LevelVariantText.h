@@ -9,4 +9,9 @@ public:
     void UpdateText(int currentVariant, int variantsCount);
 
     void OnCreate() override;
+
+private:
+    void HandleLanguage(const std::string&);
+
+    int shownVariant = 0, shownCount = 0;
 };

@@ -1,5 +1,7 @@
 #include "game/level/water/WaterUVAnim.h"
 
+#include <algorithm>
+
 #include "game/core/flow/GameManager.h"
 #include "game/level/SharedMaterial.h"
 #include "game/vehicles/car/RearWheelDrive.h"
@@ -44,10 +46,17 @@ void WaterUVAnim::Flow() {
     uvV2 = {Remainder(uvV2.x, 1), Remainder(uvV2.y, 1)};
 }
 
-void WaterUVAnim::Show() const {
-    if (materialInstance) materialInstance->SetOffset(FlowingPicture, uvV2 + rendererOffset);
-    if (materialInstance2) materialInstance2->SetOffset(FlowingPicture, uvV2 + rendererOffset2);
-    if (materialInstance3) materialInstance3->SetOffset(FlowingPicture, uvV2 + rendererOffset3);
+void WaterUVAnim::Show() {
+    const auto show = [this](const Refs<Renderer>& group, Ref<Material>& material, const Vector2& ahead) {
+        if (!material) return;
+        const auto first = std::ranges::find_if(group, [](const Ref<Renderer>& one) { return one.Get() != nullptr; });
+        // Another picture quality can bring another material.
+        if (first != group.end() && (*first)->FirstMaterial() != material) material = ShareMaterial(group);
+        if (material) material->SetOffset(FlowingPicture, uvV2 + ahead);
+    };
+    show(renderers, materialInstance, rendererOffset);
+    show(renderers2, materialInstance2, rendererOffset2);
+    show(renderers3, materialInstance3, rendererOffset3);
 }
 
 void WaterUVAnim::SlowDown() {

@@ -41,7 +41,7 @@ public:
 
 private:
     void Flow();
-    void Show() const;
+    void Show();
     void SlowDown();
 
     engine::Ref<engine::Material> materialInstance, materialInstance2, materialInstance3;

@@ -50,6 +50,7 @@ void PlayerNameLabel::ShowPosition() {
 
 void PlayerNameLabel::LevelStarted(CarType* player, CarType* opponent, const Refs<CarType>&) {
     if (!playerParams.IsReady()) return;
+    if (!itsOpponent) Identify();  // the player may have changed the language
     carType = itsOpponent ? opponent : player;
     FollowCar();
     for (const auto& anim : anims) anim->Host()->SetActive(true);

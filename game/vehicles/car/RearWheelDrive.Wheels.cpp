@@ -103,6 +103,7 @@ void RearWheelDrive::LeaveSkidMarks() {
 
 void RearWheelDrive::LeaveSkidMark(size_t i) {
     const Wheel& wheel = *wheels[i];
+    if (wheel.Above<RearWheelDrive>() != this) return;  // went off with a trailer
     if (wheel.IsGrounded()) allWheelsInAir = false;
     if (!useWheelTrans) return;
     const float intensity = wheelIgnoreSkidMark[i] ? 0 : SkidIntensity(wheel);

@@ -85,8 +85,12 @@ float RearWheelDrive::MinMaxPosDiffX() const {
     return MathMultiplierController::Instance() ? MathMultiplierController::MinMaxPosDiffX() + minMaxPosAddDiffX : 0;
 }
 
+/// The wheels of a trailer that has come off don't count.
 bool RearWheelDrive::IsGrounded() const {
-    return std::ranges::any_of(wheels, [](const Wheel* wheel) { return wheel && wheel->IsGrounded(); });
+    const auto isOnGround = [this](const Wheel* wheel) {
+        return wheel && wheel->IsGrounded() && wheel->Above<RearWheelDrive>() == this;
+    };
+    return std::ranges::any_of(wheels, isOnGround);
 }
 
 bool RearWheelDrive::InputGetMouseButton() const {

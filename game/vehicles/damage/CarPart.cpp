@@ -63,15 +63,23 @@ void CarPart::EnableRigid() {
         if (covered) covered->SetCarPartState(true);
 }
 
+/// A rider who still sits has no motion of his own: then it is that of the body which the part is on.
+const Body* CarPart::MovingBody() const {
+    const SceneObject* carrier = Host()->Parent();
+    const Body* below = carrier ? carrier->Above<Body>() : nullptr;
+    return carRigid && carRigid->kinematic && below ? below : carRigid.Get();
+}
+
 void CarPart::BreakOff() {
+    const Body* moving = MovingBody();
     Host()->SetParent(nullptr);
     SetCarPartState(true);
     if (!rigid) return;
     rigid->kinematic = false;
     rigid->interpolation = ProjectTypeHelper::Is({Edition22}) ? Interpolation::Interpolate : Interpolation::Extrapolate;
-    if (!carRigid) return;
-    rigid->SetVelocity(carRigid->Velocity() * Random::Shared().Range(0.85f, 1.15f));
-    rigid->SetSpin(carRigid->Spin() * Random::Shared().Range(0.85f, 1.15f));
+    if (!moving) return;
+    rigid->SetVelocity(moving->Velocity() * Random::Shared().Range(0.85f, 1.15f));
+    rigid->SetSpin(moving->Spin() * Random::Shared().Range(0.85f, 1.15f));
 }
 
 bool CarPart::EnableRigidIfCan() {

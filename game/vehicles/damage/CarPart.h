@@ -45,6 +45,7 @@ public:
 
 private:
     engine::Body* FindCarRigid() const;
+    const engine::Body* MovingBody() const;
     bool IsAttached() const { return meshCollider && meshCollider->isTrigger; }
     bool CanBreak() const { return IsEnabled() && rigid && rigid->kinematic; }
     bool IsTouchedBy(const engine::Collider& other) const;

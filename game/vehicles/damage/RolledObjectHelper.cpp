@@ -18,11 +18,14 @@ void RolledObjectHelper::WaitOn() {
 }
 
 void RolledObjectHelper::OnTriggerEnter(Collider& other) {
-    if (other.Host()->layer == RearWheelDrive::CarLayerValue()) WaitOn();
+    if (other.Host()->layer != RearWheelDrive::CarLayerValue()) return;
+    ++collidersInside;
+    WaitOn();
 }
 
+/// Solid with the rest of the vehicle still in it, it would be shot away.
 void RolledObjectHelper::OnTriggerExit(Collider& other) {
-    if (other.Host()->layer == RearWheelDrive::CarLayerValue()) DisableKinematic();
+    if (other.Host()->layer == RearWheelDrive::CarLayerValue() && --collidersInside <= 0) DisableKinematic();
 }
 
 void RolledObjectHelper::OnUpdate() {

@@ -22,4 +22,5 @@ private:
     engine::Ref<engine::Collider> collider;
     engine::Ref<engine::Body> rigid;
     double timeToDisableKinematic = 0;  ///< real time
+    int collidersInside = 0;            ///< of the vehicle
 };

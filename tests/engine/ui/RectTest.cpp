@@ -111,6 +111,19 @@ TEST(Canvas, FollowsTheScreen) {
     EXPECT_EQ(screen.canvas->Area()->Size(), Vector2(864, 1920));
 }
 
+TEST(Canvas, FromATemplateFillsTheOneAbove) {
+    Resources::Provide("Ui/Popup.json", R"({"template": "Popup", "objects": [
+        {"name": "Popup", "rect": {"min": [0, 0], "max": [1, 1], "size": [0, 0]}, "components": [{"type": "Canvas"}]}]})");
+    Resources::Provide("Scenes/Menu.json", R"({"scene": "Menu", "objects": [
+        {"name": "Canvas", "components": [{"type": "Canvas"}], "children": [{"template": "Ui/Popup", "name": "Popup"}]}]})");
+    Device::facts.screenSize = {540, 960};
+    Scenes::Load("Menu");
+    RunFrames(1);
+    const auto* popup = FindObject("Popup")->Get<UiRect>();
+    EXPECT_EQ(popup->Size(), Vector2(1080, 1920));
+    EXPECT_EQ(popup->Host()->LocalScale(), Vector3::One);
+}
+
 TEST(Canvas, ScreenPointsThereAndBack) {
     Screen screen({1080, 1920});
     SceneObject* eye = SceneObject::Create("Camera");

@@ -194,8 +194,8 @@ TEST(BarFollow, TrailsTheLifeBar) {
 TEST(FightScenery, FollowsTheSkinAndTurnsByChance) {
     Fight fight;
     const auto place = [](FighterController::Skin skin) {
-        auto* glove = Placed<FighterDependentObject>(SceneObject::Create("Glove"),
-                                                     [&](auto& one) { one.enableWithSkin = skin; });
+        auto* glove =
+            Placed<FighterDependentObject>(SceneObject::Create("Glove"), [&](auto& one) { one.enableWithSkin = skin; });
         return glove->Host();
     };
     fight.player->fighterSkin = FighterController::Skin::dark;

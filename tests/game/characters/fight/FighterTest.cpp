@@ -119,6 +119,7 @@ TEST(Fighter, TheLastHitKnocksOutAndEndsTheRun) {
     Fight fight;
     fight.Life(fight.opponent).currentHealth = 0.01f;
     fight.player->DoAHit(0);
+    fight.player->Button_DoABlockStart();
     RunFor(0.24);
     EXPECT_FALSE(GameManager::inGameplay);
     EXPECT_TRUE(GameManager::win);
@@ -127,6 +128,8 @@ TEST(Fighter, TheLastHitKnocksOutAndEndsTheRun) {
     EXPECT_NEAR(fight.opponent->ragdollMainRigid->Position().y, 1, 0.2f);
     EXPECT_GT(fight.opponent->ragdollMainRigid->Velocity().Length(), 2);
     RunFor(0.6);
+    EXPECT_EQ(fight.Playing(fight.player), "Win");
+    fight.player->Button_DoABlockEnd();  // let go only now
     EXPECT_EQ(fight.Playing(fight.player), "Win");
 }
 

@@ -76,6 +76,12 @@ TEST(RagdollTools, ALimbBendsForATime) {
         EXPECT_FALSE(isFree());
     }
     EXPECT_NEAR(arm->LocalAngles().z, 60, 1);
+    Clock::SetTimeScale(0.05f);
+    for (const bool isHeld : {true, false}) {
+        Input::Feed(isHeld ? InputEvent::Press(0, {100, 100}) : InputEvent::Release(0));
+        RunFor(0.9);
+        EXPECT_EQ(isFree(), isHeld);
+    }
 }
 
 TEST(RagdollTools, AHeldFigureIsAStar) {

@@ -83,6 +83,8 @@ TEST(Voices, OfSeveralSoundsForOnceOnlyOneIsHeard) {
 }
 
 TEST(Voices, CryOnlySoOften) {
+    auto* game = SceneObject::Create("Game")->Add<GameManager>();
+    game->SetEnabled(false);
     RagdollAudio* voice = Voice([](RagdollAudio& settings) {
         settings.onHitAudio = {Sound("Cry")};
         settings.whenFlyingAudio = {Sound("Whistle", true)};
@@ -108,6 +110,8 @@ TEST(Voices, CryOnlySoOften) {
     SfxManager::SetSfxEnabled(false);
     SfxManager::SwitchAudioStateEvent.Raise();
     EXPECT_TRUE(voice->whenFlyingAudio[0].source->mute);
+    game->OnGameplayStop.Raise();
+    EXPECT_FALSE(whistles()) << "nobody flies past the end of the run";
 }
 
 TEST(Voices, TalkOnUnheardWhileTheSoundIsOff) {

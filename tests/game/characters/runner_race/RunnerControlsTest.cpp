@@ -93,7 +93,9 @@ TEST(TouchSteeringJoystick, RunsAheadAndSteersByDragging) {
     finger.MoveTo(0, 1000);
     EXPECT_EQ(knob.Rect()->AnchorOffset(), Vector2(-100, 0));
     EXPECT_EQ(inputs->move, Vector2(-1, 1));
-    strip.Full();
+    strip.Full().Rect()->Host()->SetActive(false);  // the end of the run
+    EXPECT_EQ(inputs->move, Vector2());
+    strip.Rect()->Host()->SetActive(true);
     finger.Up();
     EXPECT_EQ(inputs->move, Vector2());
 

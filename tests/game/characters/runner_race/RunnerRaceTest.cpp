@@ -120,6 +120,14 @@ TEST(RunnerRace, TheFasterOfTwoArrivalsGetsTheBetterPlace) {
     EXPECT_EQ(ahead->CurrentPlaceIndex(), 2);
 }
 
+TEST(RunnerRace, WhoGivesUpStands) {
+    Race race;
+    race.Start();
+    race.player->Get<RunnerInputs>()->move = {0, 1};
+    race.game->OnGameplayStop.Raise();
+    EXPECT_EQ(race.player->Get<RunnerInputs>()->move, Vector2());
+}
+
 TEST(RunnerRace, AnotherLevelGetsItsOwnOpponents) {
     Race race;
     LevelSelectController::LevelLoadedEvent.Raise("Other", true, {});

@@ -98,6 +98,19 @@ TEST(AudioClipPlayer, ALoopBeginsAnewWithTheEffectsButNotWithTheMusic) {
     EXPECT_EQ(PlayedNames().size(), 2u);
 }
 
+TEST(AudioClipPlayerDunmir, ALoopFallsSilentWithTheEffects) {
+    SfxManager& sounds = SoundsWithRain();
+    auto* player = SceneObject::Create("Sea")->Add<AudioClipPlayerDunmir>();
+    player->audioClipsOnLevelStart = Entries(1);
+    RunFrames(10);
+    const auto* surf = player->Get<AudioSource>();
+    ASSERT_TRUE(surf);
+    for (bool isOn : {false, true}) {
+        sounds.SwitchSoundEnabled();
+        EXPECT_NE(surf->mute, isOn);
+    }
+}
+
 TEST(AudioClipPlayerDunmir, TwoSoundsAlternateFromRunToRun) {
     for (int run = 0; run < 6; ++run) {
         auto* player = SceneObject::Create("Level")->Add<AudioClipPlayerDunmir>();

@@ -10,6 +10,7 @@
 #include "game/core/picture/LODGroupExt.h"
 #include "game/core/picture/QualityManager.h"
 #include "game/core/picture/QualityObject.h"
+#include "tests/support/DeliveryTrain.h"
 #include "tests/support/Frames.h"
 
 using namespace engine;
@@ -50,6 +51,20 @@ TEST(DistanceFade, FadesBetweenTheTwoDistances) {
         RunFor(0.3);
         EXPECT_NEAR(renderer->GetValues().colors.Find("_Color")->a, alpha, 1e-5f) << distance;
         EXPECT_EQ(renderer->IsEnabled(), alpha > 0) << distance;
+    }
+}
+
+TEST(DistanceFade, FollowsATrainThatComesLater) {
+    const DeliveryTrain world;
+    auto* mist = SceneObject::Create("Mist")->Add<DistanceFade>();
+    mist->useMainTrain = true;
+    RunFrames(2);
+    for (int time = 0; time < 2; ++time) {
+        const TrainContainer* train = world.Add({DeliveryTrain::RailcarType::locomotive});
+        RunFrames(2);
+        EXPECT_EQ(mist->target, train->railcars.front()->trans());
+        Destroy(train->Host());
+        RunFrames(2);
     }
 }
 

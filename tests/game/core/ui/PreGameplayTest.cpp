@@ -72,6 +72,19 @@ TEST(PreGameplayBoard, LiesReadyAsThePlayerLeftIt) {
     }
 }
 
+TEST(PreGameplayBoard, ALockedButtonLeavesTheOldOnePicked) {
+    TQPluginsBinding::isInReview = false;
+    SettingsStore::SetInt("h2l0", 1);
+    Row row(1);
+    row.board->PickAgain();
+    row.board->PreButtonAction(1);
+    SettingsStore::SetInt("h2l0", 0);  // as on another level
+    row.board->PickAgain();
+    row.board->PreButtonAction(2);  // the video is refused
+    row.board->PickAgain();
+    EXPECT_THAT(row.picked, ElementsAre(0, 1, 1, 1));
+}
+
 TEST(PreGameplayBoard, HidesOnlyControlsWhosePlaceItTook) {
     const Boards boards({Board::playMenu});
     boards.manager->ShowBoard(Board::playMenu);

@@ -145,6 +145,11 @@ TEST_F(Traffic, TrainRollsJumpsAndBlowsItsHorn) {
     RunFor(3);
     EXPECT_TRUE(train->trainLoopAtRailsAS->IsPlaying());
     EXPECT_NEAR(train->trainLoopAtRailsAS->pitch, 0.6f, 0.001f);
+    for (bool isOn : {false, true}) {
+        SfxManager::SetSfxEnabled(isOn);
+        RunFrames(1);
+        EXPECT_NE(train->trainLoopAtRailsAS->mute, isOn);
+    }
 
     car.drive->afterJump = true;
     RunFor(0.4);

@@ -68,4 +68,11 @@ TEST(SmallUi, WidthBreathes) {
     EXPECT_NEAR(narrowest, 190, 1);
     EXPECT_NEAR(widest, 210, 1);
     EXPECT_EQ(rect->Height(), 50);
+
+    for (int shown = 0; shown < 20; ++shown) {
+        rect->Host()->SetActive(false);
+        rect->Host()->SetActive(true);
+        RunFrames(15);
+    }
+    EXPECT_NEAR(rect->Width(), 200, 11);  // however often its screen opens
 }

@@ -38,6 +38,11 @@ TEST(FlowingWater, GroupsFlowTogetherEachWithItsOffset) {
     RunFrames(35, 0.05);
     EXPECT_EQ(Offset(second), Vector2(-0.25f, 0)) << "past -1 it begins anew, still below 0";
     EXPECT_EQ(Offset(other), Vector2(-0.25f, 0.25f));
+
+    first->SetMaterial(Make<Material>());
+    RunFrames(1, 0.05);
+    EXPECT_NEAR(Offset(first).x, -0.3f, 1e-4) << "another picture quality, another material";
+    EXPECT_EQ(first->FirstMaterial(), second->FirstMaterial());
 }
 
 TEST(FlowingWater, KeepsUpWithTheVehicleAndRestsInARun) {

@@ -58,6 +58,19 @@ TEST(Vehicle, WheelsAloneAreALandingInSomeEditions) {
     }
 }
 
+TEST(Vehicle, FliesOnWhenItsTrailerLands) {
+    RearWheelDrive* car = StartedVehicle(Edition15);
+    Wheel* trailerWheel;
+    Thing("Trailer wheel", Thing("Trailer").At(9, 0.5f, 0).Box(1, 0.2f, 1).Dynamic(50).Place()).With(trailerWheel);
+    car->wheels[0] = trailerWheel;
+    car->Jump();
+    car->rigid->SetPosition({0, 60, 0});
+    RunFor(1);
+    EXPECT_TRUE(trailerWheel->IsGrounded());
+    EXPECT_TRUE(car->allWheelsInAir);
+    EXPECT_FALSE(car->braking);
+}
+
 TEST(Vehicle, ItsBoostIsUsedUpOnlyOnceItWasFilled) {
     EXPECT_EQ(RearWheelDrive::AvailableBoostTimeNormalized(), 1);
     RearWheelDrive* car = StartedVehicle();

@@ -127,6 +127,13 @@ TEST_F(CarDamage, AnExplosionTakesEachPartOnce) {
     EXPECT_EQ(fallen, 1);
 }
 
+TEST_F(CarDamage, PartsFlyOnWithTheVehicleThatARiderSitsOn) {
+    door->carRigid = Thing("Rider", car).Kinematic().Place()->Get<Body>();
+    car->Get<Body>()->SetVelocity({0, 0, 20});
+    door->EnableRigid();
+    EXPECT_NEAR(door->rigid->Velocity().z, 20, 3.01f);
+}
+
 TEST_F(CarDamage, WhatTheLostDoorCoveredCanBeTouched) {
     auto* lock = Thing("Lock", car).At(-1, 0, 0).Box(1, 1, 1).Dynamic().Weightless().Place()->Add<CarPart>();
     door->enableCarPartsColliderOnFallOff = {lock};

@@ -2,6 +2,7 @@
 
 #include "game/vehicles/damage/CarDamageController.h"
 #include "game/vehicles/damage/RigidEventSender.h"
+#include "game/vehicles/damage/RolledObjectHelper.h"
 #include "game/vehicles/damage/RollerTrigger.h"
 #include "game/vehicles/damage/SlowRigidbodyRotate.h"
 #include "tests/support/Edition.h"
@@ -64,6 +65,22 @@ TEST(Roller, SquashesSmallPropsAfterTheJump) {
     Destroy(car->Host());
     RunFor(0.1);
     EXPECT_EQ(FindObject("[RollerTriggerObject]"), nullptr);
+}
+
+TEST(SquashedProp, StaysSoftUntilTheWholeVehicleHasLeftIt) {
+    PlayEdition(Edition01);
+    const auto part = [](const char* name) {
+        return Thing(name).Layer(RearWheelDrive::CarLayerValue()).Box(1, 1, 1).Place()->Get<Collider>();
+    };
+    Collider *hull = part("Hull"), *cabin = part("Cabin");
+    SceneObject* prop = Thing("Prop").At(0, 9, 0).Box(1, 1, 1).Kinematic().Place();
+    auto* helper = prop->Add<RolledObjectHelper>();
+    helper->Init(nullptr, prop->Get<Collider>(), prop->Get<Body>());
+    for (Collider* entering : {hull, cabin}) helper->OnTriggerEnter(*entering);
+    helper->OnTriggerExit(*cabin);
+    EXPECT_TRUE(prop->Get<Collider>()->isTrigger);
+    helper->OnTriggerExit(*hull);
+    EXPECT_FALSE(prop->Get<Collider>()->isTrigger);
 }
 
 TEST(SlowedSpin, LastsUntilAWhileAfterTheLastHit) {
