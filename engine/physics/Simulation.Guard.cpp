@@ -18,7 +18,7 @@ struct FreeShare {
 /// the way.
 template <class Meet>
 FreeShare SweepSphere(btCollisionWorld& world, float radius, const btVector3& from, const btVector3& to, Look look,
-                  Meet meet) {
+                      Meet meet) {
     struct Way final : btCollisionWorld::ConvexResultCallback {
         Way(Look look, Meet& meet) : look(look), meet(meet) {}
         bool needsCollision(btBroadphaseProxy* proxy) const override {

@@ -15,9 +15,13 @@ Canvas::~Canvas() {
     if (UiRect* rect = Area()) rect->canvas = nullptr;
 }
 
-UiRect* Canvas::Area() const { return UiRect::Of(Host()); }
+UiRect* Canvas::Area() const {
+    return UiRect::Of(Host());
+}
 
-Canvas* Canvas::Above(const SceneObject* object) { return object ? object->Above<Canvas>() : nullptr; }
+Canvas* Canvas::Above(const SceneObject* object) {
+    return object ? object->Above<Canvas>() : nullptr;
+}
 
 Canvas* Canvas::CanvasAbove() const {
     for (const Transform* one = Host()->TransformAbove(); one; one = one->TransformAbove())
@@ -47,7 +51,8 @@ Canvas::Causes Canvas::Now() const {
 }
 
 bool Canvas::Drive() {
-    if (!Host()->GetScene()) return false;  // copies of a template may come to hang below another canvas
+    // Copies of a template may come to hang below another canvas.
+    if (!Host()->GetScene()) return false;
     if (isDriving || Now() == drivenBy) return isDriven;  // the camera may hang below the canvas
     isDriven = space != CanvasSpace::World && !CanvasAbove();
     if (isDriven) Follow();

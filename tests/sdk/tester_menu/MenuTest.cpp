@@ -80,7 +80,9 @@ TEST_F(Menu, OpensAgainAtTheNextStartWhenTheSdkWasStoppedBeforeIt) {
 TEST_F(Menu, ClosesWithTheBackKeyWhenThatIsAllowed) {
     struct Game : Component {
         bool wasCovered = true;
-        void OnUpdate() override { wasCovered &= TesterGUIDocumentHandler::isVisible || !Input::Keyboard()->anyKey.down; }
+        void OnUpdate() override {
+            wasCovered &= TesterGUIDocumentHandler::isVisible || !Input::Keyboard()->anyKey.down;
+        }
     };
     StartSdk();
     Open();

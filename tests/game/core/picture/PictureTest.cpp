@@ -21,8 +21,9 @@ TEST(Quality, TheDeviceDecidesFirstAndThenThePlayer) {
         int memoryMb;
         bool high;
     };
-    for (const Case& phone : {Case{"AndroidOS 12 / API-31 (X)", 6144, true}, Case{"AndroidOS 12 / API-31 (X)", 4096, false},
-                              Case{"AndroidOS 9 / API-28 (X)", 8192, false}, Case{"SomethingElse", 8192, true}}) {
+    for (const Case& phone :
+         {Case{"AndroidOS 12 / API-31 (X)", 6144, true}, Case{"AndroidOS 12 / API-31 (X)", 4096, false},
+          Case{"AndroidOS 9 / API-28 (X)", 8192, false}, Case{"SomethingElse", 8192, true}}) {
         World::StartAfresh();
         Clock::ByHand();
         Device::facts.osText = phone.system;
