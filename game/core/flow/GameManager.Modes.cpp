@@ -12,6 +12,7 @@
 #include "game/economy/upgrades/CarParameterManager.h"
 #include "game/level/math_gates/MathMultiplierController.h"
 #include "game/level/slingshot/SlingshotController.h"
+#include "game/racing/track_race/ReviveController.h"
 #include "game/services/bridge/EventManager.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 #include "game/services/promotion/DisplayAppPanel.h"
@@ -134,6 +135,7 @@ void GameManager::FireAdBreakEndAction() {
 // Popups at the end of a level
 
 GameManager::PopupTypeEnum GameManager::PopupType() {
+    if (ReviveController::ItsRevive) return PopupTypeEnum::None;  // the race goes on: offers wait for the next menu
     return _ptl.empty() ? PopupTypeEnum::None : _ptl.front();
 }
 

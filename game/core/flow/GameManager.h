@@ -93,7 +93,7 @@ public:
     /// Runs a waiting end action now.
     void FireAdBreakEndAction();
 
-    /// First of the popups waiting for the end of a level.
+    /// First of the popups waiting for the end of a level; none where a race goes on after a crash.
     static PopupTypeEnum PopupType();
     /// Appends, but for a repetition of the last one; `None` empties the queue.
     static void SetPopupType(PopupTypeEnum type);

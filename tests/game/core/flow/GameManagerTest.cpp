@@ -114,12 +114,16 @@ TEST(GameManager, CountsTheRunsOfADay) {
     EXPECT_EQ(SettingsStore::GetInt("RunCount"), 1);
 }
 
-TEST(GameManager, ARevivedRunIsNoNewAttempt) {
+TEST(GameManager, ARevivedRunIsNoNewAttemptAndOffersWaitForItsEnd) {
     MainScene().Open();
+    GameManager::SetPopupType(Popup::FortuneWheel);
     ReviveController::ItsRevive = true;
+    EXPECT_EQ(GameManager::PopupType(), Popup::None);
     Manager().StartGameplay();
     EXPECT_EQ(Manager().AttemptsCounter(), 0);
     EXPECT_EQ(Manager().ReviveCounter(), 1);
+    ReviveController::ItsRevive = false;
+    EXPECT_EQ(GameManager::PopupType(), Popup::FortuneWheel);
 }
 
 TEST(GameManager, BringsTheTimeScaleBackAfterTheJump) {
