@@ -4,7 +4,9 @@
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
+#include <mutex>
 #include <random>
+#include <set>
 
 #include "app/TextCheck.h"
 #include "app/scripted/DistancePlayer.h"
@@ -49,15 +51,21 @@ std::string DesktopLocale() {
     return "";
 }
 
-int PlayInWindow() {
+int PlayInWindow(const SceneLoad& firstScene) {
     Random::Shared().Seed(uint64_t(std::random_device()()) << 32 | std::random_device()());
     Physics::showsBetweenSteps = true;
+    if (!Render::Open(Render::Start::Window, 540, 960, Package::Fact("productName"))) {
+        std::fputs("game: without a display there are --headless, --screens, --film and --picture; see --help\n",
+                   stderr);
+        return 3;
+    }
     Audio::OpenDevice();
     Http::allowReal = true;
-    Render::Open(Render::Start::Window, 540, 960, Package::Fact("productName"));
-    Loop::Run();
+    Loop::Step();
+    const bool hasBegun = firstScene.Scene().IsOpen();
+    if (hasBegun) Loop::Run();
     Render::Close();
-    return 0;
+    return hasBegun ? 0 : 1;
 }
 
 /// Frames of even length until a player would have waited so long, or the game ends.
@@ -81,13 +89,17 @@ int SaveOnePicture(const Options& options) {
     return isSaved ? 0 : 1;
 }
 
-/// Only true faults reach the terminal: the rest stands in the log files and in the testers' console.
+/// Only true faults reach the terminal, each once: the rest stands in the log files and in the testers' console.
 std::atomic<int> errors = 0;
 void TellFault(const Log::Line& line) {
     // The phone's system is reported as an error with every start so that it stands in the crash reports, and a vehicle
     // may well come to rest on what it has flattened.
     constexpr std::string_view system = "[ZENTOR] OperatingSystem: ", flattened = "[ZENTOR] IS STILL IN THE CAR";
     if (line.severity != Log::Severity::Error || line.text.starts_with(system) || line.text == flattened) return;
+    static std::mutex lock;
+    static std::set<std::string> told;
+    std::lock_guard guard(lock);
+    if (!told.insert(line.text).second) return;
     ++errors;
     std::fprintf(stderr, "game: %s\n", line.text.c_str());
 }
@@ -104,6 +116,7 @@ bool HasFaults() {
     CheckTexts();
     LoadAll<Sprite>(".png");
     LoadAll<AudioClip>(".wav");
+    LoadAll<AudioClip>(".ogg");
     LoadAll<VideoClip>(".mp4");
     return errors > 0;
 }
@@ -139,6 +152,6 @@ int Play(const Options& options) {
     }
     const std::string locale = isForPlayer && options.locale.empty() ? DesktopLocale() : options.locale;
     if (!locale.empty()) Device::facts.locale = locale;
-    Scenes::Load(Package::Fact("firstScene"));
-    return isForPlayer ? PlayInWindow() : isHeadless ? PlayHeadless(options) : SaveOnePicture(options);
+    const SceneLoad firstScene = Scenes::Load(Package::Fact("firstScene"));
+    return isForPlayer ? PlayInWindow(firstScene) : isHeadless ? PlayHeadless(options) : SaveOnePicture(options);
 }

@@ -88,6 +88,8 @@ void CheckTexts() {
     for (const std::string& path : Resources::List("")) {
         const auto* json = path.ends_with(".json") ? Resources::Find<TextFile>(path) : nullptr;
         if (!json || !FileReader(json->text, path).Root()["objects"]) continue;
-        for (const SceneObject* root : Resources::Find<ObjectFile>(path)->roots) CheckObject(*root, known, path);
+        const auto* file = Resources::Find<ObjectFile>(path);
+        if (!file) continue;
+        for (const SceneObject* root : file->roots) CheckObject(*root, known, path);
     }
 }

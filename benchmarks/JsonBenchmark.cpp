@@ -24,9 +24,15 @@ struct Resource {
 struct Settings {
     std::vector<Resource> resources;
 };
-DESCRIBE(Variant) { FIELDS(identifier, requiredVersion, serverRelativePath); }
-DESCRIBE(Resource) { FIELDS(identifier, weight, isOptional, defaultVariant, levels); }
-DESCRIBE(Settings) { FIELDS(resources); }
+DESCRIBE(Variant) {
+    FIELDS(identifier, requiredVersion, serverRelativePath);
+}
+DESCRIBE(Resource) {
+    FIELDS(identifier, weight, isOptional, defaultVariant, levels);
+}
+DESCRIBE(Settings) {
+    FIELDS(resources);
+}
 
 std::string ResourcesText(int count) {
     std::string text = R"({"resources":[)";

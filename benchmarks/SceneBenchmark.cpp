@@ -21,12 +21,16 @@ struct Crate : Component {
     Ref<SceneObject> next;
     void OnCreate() override { mass *= 2; }
 };
-DESCRIBE(Crate, engine::Component) { FIELDS(size, mass, breaks, next); }
+DESCRIBE(Crate, engine::Component) {
+    FIELDS(size, mass, breaks, next);
+}
 struct Sound : Component {
     std::string clip;
     float volume = 1;
 };
-DESCRIBE(Sound, engine::Component) { FIELDS(clip, volume); }
+DESCRIBE(Sound, engine::Component) {
+    FIELDS(clip, volume);
+}
 
 void BeginWorld() {
     World::StartAfresh();

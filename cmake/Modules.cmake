@@ -39,8 +39,18 @@ function(module name)
     set_property(GLOBAL APPEND PROPERTY all_modules ${name})
 endfunction()
 
-# The named modules and all that they need, each once; needs may go in circles within a layer.
+# The named modules and all that they need, each once; needs may go in circles within a layer. The game's modules are
+# one knot: each of them has its whole layer and those below, but for the services that only the program starts.
+set(SERVICES_OF_PROGRAM "^sdk_(tester_menu|ads_tester|ads_google|privacy_analytics_(permissions|web_configurator))")
 function(module_closure result)
+    if("${ARGN}" MATCHES "game_")
+        get_property(all GLOBAL PROPERTY all_modules)
+        list(FILTER all EXCLUDE REGEX ${SERVICES_OF_PROGRAM})
+        list(APPEND all ${ARGN})
+        list(REMOVE_DUPLICATES all)
+        set(${result} ${all} PARENT_SCOPE)
+        return()
+    endif()
     set(found "")
     set(open ${ARGN})
     while(open)

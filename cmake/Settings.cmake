@@ -12,7 +12,7 @@ add_compile_options(-ffp-contract=off -Wall -Wextra -Wno-missing-field-initializ
 
 # Release is what players and benchmarks run; Check finds memory faults and undefined behaviour.
 set(CMAKE_CXX_FLAGS_RELEASE "-O2 -Wno-maybe-uninitialized")  # GCC 12 sees ghosts in std::optional
-set(CMAKE_CXX_FLAGS_DEBUG "-O0")  # the fastest to build
+set(CMAKE_CXX_FLAGS_DEBUG "-O0 -g")
 # Null pointers end in a memory fault anyway; their own checks, with those of alignment, make a program twice as large.
 set(CMAKE_CXX_FLAGS_CHECK "-O0 -g1 -fsanitize=address,undefined -fno-sanitize=null,alignment -fno-sanitize-recover=undefined")
 set(CMAKE_C_FLAGS_CHECK "${CMAKE_CXX_FLAGS_CHECK}")

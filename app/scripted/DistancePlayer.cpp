@@ -4,29 +4,46 @@
 #include <cstdio>
 #include <string_view>
 
-#include "app/scripted/LevelPlayer.h"
+#include "app/scripted/RacePlayer.h"
+#include "app/scripted/RunnerPlayer.h"
+#include "app/scripted/ScriptedPlay.h"
 #include "app/scripted/Steps.h"
 #include "engine/core/Clock.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Wheel.h"
+#include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
+#include "game/core/live_ops/LiveOpsManager.h"
 #include "game/economy/upgrades/CarParameterManager.h"
 #include "game/level/volumes/StartingPlayerLocation.h"
+#include "game/racing/match/CarTypeController.h"
+#include "game/racing/track_race/GameplayAnimController.h"
 #include "game/vehicles/CurrentVehicle.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 
+using scripted::Wait;
+
 namespace {
 
-/// Plays the same level again and again with the same upgrades.
-class DistancePlayer : public scripted::LevelPlayer {
+constexpr int levelCount = 3;  ///< so many are measured
+
+/// What a run brought.
+struct Outcome {
+    int metres = 0, place = 0;
+    double seconds = 0;  ///< of a race
+    bool isWon = false;
+};
+
+/// Plays one level again and again with the same upgrades, as the player of its mode does or without a finger.
+template <class Mode>
+class LevelMeasure : public Mode {
 public:
     int levelIndex = 0;
     int engine = 1, boost = 1;  ///< levels as the buttons show them
-    // Sums
-    double secondsToJump = 0, distance = 0;
-    int wins = 0;
+    bool isIdle = false;
+    Outcome last;
 
 protected:
     void Prepare() override {
@@ -39,19 +56,25 @@ protected:
         upgrades->UpdateCurrentCarParameters();
         GameManager::Instance()->SetAttemptsCounter(1);     // no offers between the runs
         GameManager::Instance()->SetAttemptsEndCounter(9);  // and no lessons
+        last = {};
     }
 
     void Drive() override {
-        const double start = scripted::Played();
-        scripted::Touch({5, 5});
-        scripted::Wait([] { return scripted::IsRunOver() || CurrentVehicle()->IsAfterJump(); });
-        secondsToJump += scripted::Played() - start;
-        scripted::Wait(scripted::IsRunOver, 120);
+        if (!isIdle)
+            Mode::Drive();
+        else if (scripted::Ready("No"))
+            scripted::TapWhenReady("No");  // out of the race
+        else
+            scripted::Frame();
+        const auto* race = GameplayAnimController::Instance();
+        if (!race || scripted::IsRunOver()) return;
+        last.place = race->CurrentPlaceIndex();
+        last.seconds = race->IsLevelEnd ? race->FinishTime : race->RaceTimer();
     }
 
     void ReportRun(const std::string&, int metres, const char* end) override {
-        distance += metres;
-        wins += end == std::string_view("goal reached");
+        last.metres = metres;
+        last.isWon = end == std::string_view("goal reached");
     }
 
 private:
@@ -60,7 +83,7 @@ private:
         if (levels->CurrentSelectedLevelIndex() == levelIndex) return;
         levels->SetCurrentLevel(levelIndex);
         levels->LoadCurrentLevel();
-        scripted::Wait([levels] { return levels->IsLevelLoaded && scripted::IsMenuReady(); });
+        Wait([levels] { return levels->IsLevelLoaded && scripted::IsMenuReady(); });
     }
 };
 
@@ -75,13 +98,13 @@ bool RollsAgain(const RearWheelDrive& vehicle) {
 }
 
 /// Measures the first jump alone: what a vehicle hits or rolls on afterwards is luck.
-class JumpPlayer : public DistancePlayer {
+class JumpPlayer : public LevelMeasure<scripted::LevelPlayer> {
 public:
     double jump = 0;  ///< sum, metres
 
 private:
     void Prepare() override {
-        DistancePlayer::Prepare();
+        LevelMeasure::Prepare();
         const engine::SceneObject* start = engine::FindFirst<StartingPlayerLocation>()->Host();  // holds the vehicle
         for (engine::Body* body : start->Parent()->AllBelow<engine::Body>())
             if (!body->Host()->IsBelow(start)) body->Host()->SetActive(false);
@@ -109,38 +132,127 @@ int PlainestLevel() {
     return plain == levels.end() ? 0 : int(plain - levels.begin());
 }
 
-bool Play(DistancePlayer& player, int runs) {
+bool Play(scripted::Player& player, int runs) {
     for (int run = 0; run < runs; ++run) {
         if (player.PlayRun()) continue;
-        std::fprintf(stderr, "game: stuck after %d runs with engine %d and boost %d; buttons: %s\n", run, player.engine,
-                     player.boost, scripted::Buttons().c_str());
+        std::fprintf(stderr, "game: stuck after %d runs; buttons: %s\n", run, scripted::Buttons().c_str());
         return false;
     }
     return true;
+}
+
+/// Counted on from the first; the levels of the match race and the slingshot are no scenes.
+int CurrentLevel() {
+    if (ProjectTypeHelper::Is({Edition10})) return CarTypeController::Instance()->CurrentLevel();
+    if (ProjectTypeHelper::Is({Edition08})) return LiveOpsManager::Instance()->currentMissionIndex;
+    auto* levels = LevelSelectController::Instance();
+    return levels->CurrentSelectedLevelIndex() + levels->TotalLoopCount() * int(levels->LevelParameters().size());
+}
+
+/// By a player who holds the screen and spends all coins.
+bool CountRunsToWin() {
+    constexpr int mostRuns = 25;
+    if (!Wait([] { return LevelSelectController::Instance() != nullptr; })) return false;  // the first scene loads
+    const auto player = PlayerOfEdition();
+    const int first = CurrentLevel();
+    for (int level = first; level < first + levelCount; ++level) {
+        int runs = 0;
+        for (; runs < mostRuns && CurrentLevel() <= level; ++runs)
+            if (!Play(*player, 1) || !Wait([] { return LevelSelectController::Instance()->IsLevelLoaded; }))
+                return false;
+        const bool isWon = CurrentLevel() > level;
+        std::printf("level %d: %s %d runs\n", level - first + 1, isWon ? "won after" : "not won in", runs);
+        std::fflush(stdout);
+        if (!isWon) break;
+    }
+    return true;
+}
+
+void Tell(const Outcome& outcome) {
+    if (outcome.place > 0)
+        std::printf("  place %d in %.1f s", outcome.place, outcome.seconds);
+    else
+        std::printf("  %d m%s", outcome.metres, outcome.isWon ? " (won)" : "");
+}
+
+/// One run on each level without upgrades.
+template <class Mode>
+bool MeasureLevels(const char* title, LevelMeasure<Mode>& player) {
+    std::printf("%s player:", title);
+    for (player.levelIndex = 0; player.levelIndex < levelCount; ++player.levelIndex) {
+        if (!Play(player, 1)) return false;
+        Tell(player.last);
+    }
+    std::printf("\n");
+    return true;
+}
+
+template <class Mode>
+bool MeasureIdle() {
+    LevelMeasure<Mode> idle;
+    idle.isIdle = true;
+    return MeasureLevels("idle", idle);
+}
+
+bool MeasureGoodRacer() {
+    LevelMeasure<scripted::RacePlayer> racer;
+    racer.isGood = true;
+    return MeasureLevels("good", racer);
+}
+
+/// Whole runs on each level with both upgrades at the same level.
+template <class Mode>
+bool MeasureUpgrades(int runs) {
+    LevelMeasure<Mode> player;
+    for (player.levelIndex = 0; player.levelIndex < levelCount; ++player.levelIndex) {
+        std::printf("level %d with upgrades at", player.levelIndex + 1);
+        for (const int upgrades : {1, 5, 10, 15}) {
+            player.engine = player.boost = upgrades;
+            Outcome sum;
+            for (int run = 0; run < runs; ++run) {
+                if (!Play(player, 1)) return false;
+                sum.metres += player.last.metres;
+                sum.place += player.last.place;
+                sum.seconds += player.last.seconds;
+                sum.isWon |= player.last.isWon;
+            }
+            std::printf("  %d:", upgrades);
+            Tell({sum.metres / runs, (sum.place + runs / 2) / runs, sum.seconds / runs, sum.isWon});
+            std::fflush(stdout);
+        }
+        std::printf("\n");
+    }
+    return true;
+}
+
+bool MeasureJumps(int runs) {
+    std::printf("jump by  engine   boost\n");
+    for (const int level : {1, 5, 10, 15}) {
+        JumpPlayer byEngine, byBoost;
+        byEngine.engine = byBoost.boost = level;
+        byEngine.levelIndex = byBoost.levelIndex = PlainestLevel();
+        if (!Play(byEngine, runs) || !Play(byBoost, runs)) return false;
+        std::printf("%7d  %4.0f m  %4.0f m\n", level, byEngine.jump / runs, byBoost.jump / runs);
+        std::fflush(stdout);
+    }
+    return true;
+}
+
+template <class Mode>
+bool Measure(int runs) {
+    return MeasureIdle<Mode>() && MeasureUpgrades<Mode>(runs);
 }
 
 }  // namespace
 
 int MeasureDistances(int runs) {
     engine::Clock::ByHand();
-    if (!scripted::Wait(scripted::IsMenuReady) || !CarParameterManager::Instance() || !CurrentVehicle() ||
-        !engine::FindFirst<StartingPlayerLocation>()) {
-        std::fprintf(stderr, "game: only vehicles that jump can be measured\n");
-        return 1;
-    }
-    DistancePlayer beginner;
-    if (!Play(beginner, runs)) return 1;
-    const double goal = 500 * LevelSelectController::Instance()->LevelParameters()[0].progressBarScale;
-    std::printf("first level: off in %.1f s, %.0f of %.0f m, %d of %d runs won\n", beginner.secondsToJump / runs,
-                beginner.distance / runs, goal, beginner.wins, runs);
-    std::printf("level  jump by engine  by boost\n");
-    for (const int level : {1, 5, 10, 15}) {
-        JumpPlayer byEngine, byBoost;
-        byEngine.engine = byBoost.boost = level;
-        byEngine.levelIndex = byBoost.levelIndex = PlainestLevel();
-        if (!Play(byEngine, runs) || !Play(byBoost, runs)) return 1;
-        std::printf("%5d  %12.0f m  %6.0f m\n", level, byEngine.jump / runs, byBoost.jump / runs);
-        std::fflush(stdout);
-    }
-    return 0;
+    if (!CountRunsToWin()) return 1;
+    if (!CarParameterManager::Instance() || ProjectTypeHelper::Is(ProjectTypeHelper::DeliveryGroup))
+        return 0;  // nothing goes far there
+    if (ProjectTypeHelper::Is({Edition42})) return !Measure<scripted::RunnerPlayer>(runs);
+    if (GameplayAnimController::Instance()) return !(MeasureGoodRacer() && Measure<scripted::RacePlayer>(runs));
+    if (!Measure<scripted::LevelPlayer>(runs)) return 1;
+    const bool isRidden = ProjectTypeHelper::IsRagdollGroup() || ProjectTypeHelper::IsFlyingGroup();
+    return !isRidden && engine::FindFirst<StartingPlayerLocation>() && !MeasureJumps(runs);
 }

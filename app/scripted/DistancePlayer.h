@@ -1,5 +1,6 @@
 #pragma once
 
-/// For tuning a vehicle edition: plays the first level so many times without upgrades, then as many jumps with each of
-/// some levels of the engine and of the boost, and prints how far they carry. Gives the program's exit code.
+/// For tuning an edition: plays the first three levels as its scripted player does and says how many runs each of them
+/// takes; then what an idle player reaches there, and how far (in a race: how fast) so many runs go on average with
+/// each of some levels of the upgrades. Gives the program's exit code.
 int MeasureDistances(int runs);

@@ -1,13 +1,16 @@
 #include "app/scripted/LevelPlayer.h"
 
+#include <cstdio>
+
 #include "app/scripted/Steps.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/UiText.h"
+#include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/core/ui/PreGameplayBoard.h"
 #include "game/economy/result/ResultScreenManager.h"
-#include "game/level/goals/FinishTarget.h"
-#include "game/vehicles/triggers/FinishTrigger.h"
+#include "game/vehicles/hud/DistanceManager.h"
 
 namespace scripted {
 
@@ -17,8 +20,19 @@ static const engine::Button* PayButton() {
 }
 
 static const char* HowItEnded() {
-    if (GameManager::win || FinishTrigger::IsDone || FinishTarget::IsDone) return "goal reached";
+    if (GameManager::IsRunWon()) return "goal reached";
     return GameManager::skipWasUsed ? "given up" : "landed";
+}
+
+/// The number that the player saw last is the one that the page tells.
+static bool IsDistanceTold(const ResultScreenManager& result) {
+    const auto* counter = DistanceManager::Instance();
+    const bool isPercentage = ProjectTypeHelper::Is({Edition25});
+    if (!counter || !counter->counterTxt || !result.sums.distanceTxt || isPercentage) return true;
+    if (counter->currentDistance == result.totalDistance) return true;
+    std::fprintf(stderr, "game: the counter stopped at %d m, but the result page says %d m\n", counter->currentDistance,
+                 result.totalDistance);
+    return false;
 }
 
 /// Presses the button again when an offer came in between.
@@ -69,6 +83,7 @@ bool LevelPlayer::PlayRun() {
         ReportRun(level, distance, "off the ramp");
         return true;
     }
+    if (!IsDistanceTold(*result)) return false;
     const int pay = result->needToAddResultCoins ? result->BaseTotal() : 0;  // some levels pay without the button
     if (!Collect(*PayButton(), pay, IsMenuReady)) return false;
     ReportRun(level, distance, end);

@@ -8,7 +8,6 @@
 #include "game/racing/rider/OpponentBackwardsAnimController.h"
 #include "game/racing/steering/TransformMoveOnInput.h"
 #include "game/racing/track_race/GameplayAnimController.h"
-#include "game/vehicles/car/RearWheelDrive.h"
 #include "game/vehicles/triggers/JumpTrigger.h"
 #include "game/vehicles/triggers/SlowDownTrigger.h"
 
@@ -19,39 +18,61 @@ namespace scripted {
 /// Places on the road, x to the right of its middle and z ahead.
 using Places = std::vector<Vector3>;
 
+/// What lies ahead: to be avoided, and to be hit.
+struct View {
+    Places obstacles, arrows;
+};
+
+/// Metres to the right of the road's middle and ahead along the road, which may bend until there. Behind: z = 0.
+static Vector3 PlaceOnRoad(const GameplayAnimController& race, const Vector3& point, float sight) {
+    constexpr float step = 4;  // metres
+    if (Distance(race.Position(), point) > sight || race.Host()->PointToLocal(point).z <= 0) return {};
+    for (float way = step; way < sight; way += step) {
+        const SceneObject* road =
+            race.SampleAnimation(race.CurrentNormalizedTime + way / race.AnimDistance(), false, false);
+        const Vector3 place = road ? road->PointToLocal(point) : Vector3();
+        if (place.z <= 0) return {place.x, place.y, way + place.z};
+    }
+    return {};
+}
+
 template <class T>
-static void AddAhead(Places& places, const SceneObject& road) {
-    constexpr float sight = 28;  // metres
+static void AddAhead(View& view, const GameplayAnimController& race, float sight) {
     for (const T* thing : FindAll<T>()) {
-        const Vector3 place = road.PointToLocal(thing->Position());
-        if (thing->IsEnabled() && place.z > 0 && place.z < sight && std::abs(place.y) < 3) places.push_back(place);
+        const Vector3 place = thing->IsEnabled() ? PlaceOnRoad(race, thing->Position(), sight) : Vector3();
+        if (place.z <= 0 || std::abs(place.y) > 3) continue;
+        bool isArrow = false;
+        if constexpr (std::is_same_v<T, SlowDownTrigger>) isArrow = thing->slowDownPercent < 0;
+        (isArrow ? view.arrows : view.obstacles).push_back(place);
     }
 }
 
 /// The lane with the most room that is nearest to where the kart is.
-static float FreeLane(const Places& obstacles, float range, float now) {
+static float FreeLane(const View& view, float range, float now, float inside) {
     constexpr float width = 3.4f;  // of a kart and an obstacle
     float best = now, lowest = 1e9f;
     for (int lane = -8; lane <= 8; ++lane) {
         const float x = range * float(lane) / 8;
-        float cost = std::abs(x - now) * 0.1f + std::abs(x) * 0.12f;
-        for (const Vector3& obstacle : obstacles) cost += std::max(0.0f, width - std::abs(obstacle.x - x)) * 10;
+        float cost = std::abs(x - now) * 0.1f + std::abs(x) * 0.12f - x * inside;
+        for (const Vector3& obstacle : view.obstacles) cost += std::max(0.0f, width - std::abs(obstacle.x - x)) * 10;
+        for (const Vector3& arrow : view.arrows) cost -= std::max(0.0f, width - std::abs(arrow.x - x)) * 2;
         if (cost < lowest) lowest = cost, best = x;
     }
     return best;
 }
 
-static float WayRound(const SceneObject& road, const TransformMoveOnInput& steering) {
-    Places obstacles;
-    AddAhead<SlowDownTrigger>(obstacles, road);
-    AddAhead<JumpTrigger>(obstacles, road);
-    AddAhead<OpponentBackwardsAnimController>(obstacles, road);
-    return FreeLane(obstacles, steering.moveRangeMinMax, steering.Host()->LocalPosition().x);
+float RacePlayer::WayRound(const GameplayAnimController& race, const TransformMoveOnInput& steering) const {
+    const float sight = isGood ? 28 : 18;  // metres
+    View view;
+    AddAhead<SlowDownTrigger>(view, race, sight);
+    AddAhead<JumpTrigger>(view, race, 45);  // large, and the end of the race
+    AddAhead<OpponentBackwardsAnimController>(view, race, 45);
+    const float inside = isGood ? race.GetCurrentCurveRotation() * 0.4f : 0;
+    return FreeLane(view, steering.moveRangeMinMax, steering.Host()->LocalPosition().x, inside);
 }
 
 void RacePlayer::Prepare() {
     BuyUpgrades();
-    looks = !looks;
     pitTime = 0;
     revives = 0;
 }
@@ -80,24 +101,22 @@ void RacePlayer::Drive() {
         if (!TapWhenReady("Yes") || !TapWhenReady("Go on") || !Wait([] { return !IsRunOver() && !Ready("Go on"); }))
             return;
         ++revives;
-        looks = true;  // the same wreck is near
         return;
     }
     if (race && vehicle) {
         if (race->IsInPitStopSpot()) {
             const double start = Played();
             Release();
-            Wait([] { return false; }, looks ? 0.3 : 1);
+            Wait([] { return false; }, isGood ? 0.3 : 0.7);
             Touch(Device::facts.screenSize / 2);
             Frame();
             pitTime += float(Played() - start);
         } else {
-            SteerTo(*vehicle,
-                    looks ? WayRound(*race->Host(), *vehicle) : vehicle->moveRangeMinMax * float(std::sin(Played())));
+            SteerTo(*vehicle, WayRound(*race, *vehicle));
         }
         place = race->CurrentPlaceIndex();
         racers = race->AllPlaceIndex;
-        time = race->RaceTimer();
+        time = race->IsLevelEnd ? race->FinishTime : race->RaceTimer();
     }
     Frame();
 }

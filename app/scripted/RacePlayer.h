@@ -1,20 +1,28 @@
 #pragma once
 #include "app/scripted/LevelPlayer.h"
 
+class GameplayAnimController;
+class TransformMoveOnInput;
+
 namespace scripted {
 
 /// Steers a kart round what lies on the road, taps the pit crew on, and takes up the offer to go on after a crash.
-/// Every second race it weaves across the road without looking, so that races are lost as well.
 class RacePlayer : public LevelPlayer {
+public:
+    bool isGood = false;  ///< looks far ahead, steers for the arrows and takes the inner side of bends
+
+protected:
     void Prepare() override;
     void Drive() override;
     void ReportRun(const std::string& level, int distance, const char* end) override;
 
-    bool looks = false;
     int place = 0, racers = 0;
     float time = 0;     ///< seconds of the race
     float pitTime = 0;  ///< of which at the pit
     int revives = 0;
+
+private:
+    float WayRound(const GameplayAnimController& race, const TransformMoveOnInput& steering) const;
 };
 
 }  // namespace scripted

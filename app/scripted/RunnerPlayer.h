@@ -5,6 +5,7 @@ namespace scripted {
 
 /// Leads a runner along the way with a finger on the joystick, and jumps over hurdles and gaps.
 class RunnerPlayer : public LevelPlayer {
+protected:
     void Drive() override;
 };
 

@@ -5,6 +5,7 @@
 #include "app/scripted/Steps.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Loop.h"
+#include "engine/input/Keys.h"
 #include "engine/scene/SceneFiles.h"
 #include "engine/storage/Package.h"
 #include "engine/storage/SettingsStore.h"
@@ -107,18 +108,58 @@ bool IsBackOnMenu(const char* screen) {
     return true;
 }
 
+/// The wheel and the box, which some games lack.
+bool HasGifts() {
+    return std::ranges::any_of(FindAll<FortuneUnlockTimer>(Inactive::Include),
+                               [](const FortuneUnlockTimer* timer) { return timer->Host()->IsActiveSelf(); });
+}
+
+/// Each button of the menu can be pressed a moment after the menu came back.
+bool MenuAnswersAtOnce() {
+    const char* const screen = "menu buttons";
+    constexpr double aMoment = 0.3;
+    constexpr std::pair<const char*, const char*> pages[]{
+        {"To shop", "Shop back"}, {"Options", "Options screen back"}, {"Levels", "Levels screen back"}};
+    for (const auto& [left, leave] : pages)
+        for (const auto& [next, back] : pages) {
+            if (!Has(left) || !Has(next)) continue;
+            if (!Press(screen, {left}) || !TapWhenReady(leave)) return Fails(screen, left);
+            Rest(aMoment);
+            const Button* button = Ready(next);
+            if (!button) return Fails(next, "doesn't answer at once");
+            Tap(*button);
+            if (!WaitFor(back)) return Fails(next, "opens nothing");
+            Rest(1);
+            if (!Press(screen, {back})) return false;
+        }
+    return true;
+}
+
+/// The back key leads out of every page, however deep.
+bool KeyLeadsBack() {
+    const std::initializer_list<const char*> ways[]{
+        {"To shop"}, {"To shop", "Coins tab"}, {"To shop", "Coins tab", "Free spin"},
+        {"Options"}, {"Options", "Languages"}, {"Options", "To more games"},
+        {"Levels"}};
+    for (const auto& way : ways) {
+        if (!std::ranges::all_of(way, Has) || (way.size() > 2 && !HasGifts())) continue;
+        const char* const screen = *std::prev(way.end());
+        if (!Press(screen, way)) return false;
+        for (size_t press = 0; press < way.size() && !Ready("Options"); ++press) {
+            PressKey(Keys::Escape);
+            Rest(1);
+        }
+        if (!Ready("Options")) return Fails(screen, "isn't left by the back key");
+    }
+    return true;
+}
+
 bool CurrencyStore() {
     const char* const screen = "currency store";
     if (!Press(screen, {"To shop", "Coins tab"}) || !WaitFor("Video for coins")) return Fails(screen, "doesn't open");
     const int promised = NumberOn("Video for coins", "Amount");
     return Pays(screen, CoinsNow(), promised, "Video for coins") && Press(screen, {"Shop back"}) &&
            IsBackOnMenu(screen);
-}
-
-/// The wheel and the box, which some games lack.
-bool HasGifts() {
-    return std::ranges::any_of(FindAll<FortuneUnlockTimer>(Inactive::Include),
-                               [](const FortuneUnlockTimer* timer) { return timer->Host()->IsActiveSelf(); });
 }
 
 int RidesOwned() {
@@ -256,8 +297,8 @@ bool PlayScreens() {
     const int now = GameManager::GetNowSeconds();
     const int hour = 3600;
     return Return("menu", {{"attemptsCounter", 6}, {"attemptsEndCounter", 6}, {"WheelFortuneTimeStart", now - hour}}) &&
-           Wait(IsOnMenu) && CurrencyStore() && FortuneWheel() && Languages() &&
-           Return("menu", {{"MysteryVideoIndex", 3}, {"MysteryUnlockedSkinsCount", 1}}) && GiftBox() &&
+           Wait(IsOnMenu) && MenuAnswersAtOnce() && KeyLeadsBack() && CurrencyStore() && FortuneWheel() &&
+           Languages() && Return("menu", {{"MysteryVideoIndex", 3}, {"MysteryUnlockedSkinsCount", 1}}) && GiftBox() &&
            Return("menu", {{"oets", now - 2 * hour}}) && TimeAway() && Rating() && Wardrobe() && MoreGames() &&
            BonusLevel() && VisitedVehicle();
 }

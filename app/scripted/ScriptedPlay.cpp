@@ -16,15 +16,21 @@
 
 using namespace scripted;
 
-static std::unique_ptr<Player> PlayerOfEdition() {
+std::unique_ptr<Player> PlayerOfEdition() {
     if (ProjectTypeHelper::Is(ProjectTypeHelper::DeliveryGroup)) return std::make_unique<DeliveryPlayer>();
     switch (ProjectTypeHelper::Type()) {
-        case Edition05: return std::make_unique<SideCarPlayer>();
-        case Edition08: return std::make_unique<SlingPlayer>();
-        case Edition10: return std::make_unique<MatchPlayer>();
-        case Edition25: return std::make_unique<DoctorPlayer>();
-        case Edition38: return std::make_unique<FightPlayer>();
-        case Edition42: return std::make_unique<RunnerPlayer>();
+        case Edition05:
+            return std::make_unique<SideCarPlayer>();
+        case Edition08:
+            return std::make_unique<SlingPlayer>();
+        case Edition10:
+            return std::make_unique<MatchPlayer>();
+        case Edition25:
+            return std::make_unique<DoctorPlayer>();
+        case Edition38:
+            return std::make_unique<FightPlayer>();
+        case Edition42:
+            return std::make_unique<RunnerPlayer>();
         case Edition33:
         case Edition35:
         case Edition40:
@@ -32,8 +38,10 @@ static std::unique_ptr<Player> PlayerOfEdition() {
         case Edition43:
         case Edition45:
         case Edition47:
-        case Edition49: return std::make_unique<RacePlayer>();
-        default: return std::make_unique<LevelPlayer>();
+        case Edition49:
+            return std::make_unique<RacePlayer>();
+        default:
+            return std::make_unique<LevelPlayer>();
     }
 }
 
@@ -43,7 +51,8 @@ int ScriptedPlay(int runs) {
     const auto player = PlayerOfEdition();
     for (int run = 0; runs > 0 ? run < runs : !player->IsDone(); ++run) {
         if ((runs > 0 || run < mostRuns) && player->PlayRun()) continue;
-        std::fprintf(stderr, "game: stuck after %d runs and %.0f seconds; buttons: %s\n", run, Played(), Buttons().c_str());
+        std::fprintf(stderr, "game: stuck after %d runs and %.0f seconds; buttons: %s\n", run, Played(),
+                     Buttons().c_str());
         return 1;
     }
     return 0;

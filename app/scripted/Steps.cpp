@@ -79,6 +79,13 @@ void Release() {
     Frame();
 }
 
+void PressKey(int key) {
+    Input::Feed(InputEvent::KeyPress(key));
+    Frame();
+    Input::Feed(InputEvent::KeyRelease(key));
+    Frame();
+}
+
 /// In sight, and nothing lies over it.
 static bool CanPress(const Button& button) {
     const Vector2 place = Middle(*button.Host());
@@ -113,9 +120,24 @@ const Button* WaitFor(const char* name) {
     return Ready(name);
 }
 
+/// On the same place a player first looks what has come there.
+static void LookBeforeTap(const SceneObject& button, Vector2 place) {
+    constexpr double look = 0.6;
+    static const SceneObject* last = nullptr;
+    static Vector2 lastPlace;
+    static double lastTap = -look;
+    if (std::exchange(last, &button) != &button && Distance(place, lastPlace) < Device::facts.screenSize.x / 10)
+        Wait([] { return false; }, lastTap + look - played);
+    lastPlace = place;
+    lastTap = played;
+}
+
 void Tap(const Button& button) {
     const Vector2 place = Middle(*button.Host());
+    const Ref<SceneObject> host = button.Host();
     Release();
+    LookBeforeTap(*host, place);
+    if (!host) return;
     Touch(place);
     Frame();
     Release();

@@ -27,6 +27,7 @@ void Touch(engine::Vector2 pixel);
 /// In the middle of something on the canvas.
 void Touch(const engine::SceneObject& object);
 void Release();
+void PressKey(int key);
 
 /// The button of that name, if a player could press it now.
 const engine::Button* Ready(const char* name);

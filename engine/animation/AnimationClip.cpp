@@ -20,8 +20,6 @@ void AnimationClip::Sample(SceneObject* object, float time) {
     for (const ClipMotion::Bound& bound : *tracks) bound.target.Write(bound.track->At(inside));
 }
 
-void AnimationClip::TracksChanged() { motion = nullptr; }
-
 ClipMotion& AnimationClip::Motion() {
     if (!motion) motion = std::make_unique<ClipMotion>(tracks);
     return *motion;
@@ -31,9 +29,12 @@ float AnimationClip::WrapTime(double time, float length, WrapMode wrap) {
     if (length <= 0) return 0;
     const auto repeat = [&](double period) { return time - std::floor(time / period) * period; };
     switch (wrap) {
-        case WrapMode::Loop: return float(repeat(length));
-        case WrapMode::PingPong: return float(length - std::abs(repeat(2.0 * length) - length));
-        default: return float(std::clamp(time, 0.0, double(length)));
+        case WrapMode::Loop:
+            return float(repeat(length));
+        case WrapMode::PingPong:
+            return float(length - std::abs(repeat(2.0 * length) - length));
+        default:
+            return float(std::clamp(time, 0.0, double(length)));
     }
 }
 
@@ -69,6 +70,12 @@ FILE_VALUE(ClipCall, ReadCall);
 }  // namespace engine
 
 ENUM(engine::WrapMode, Default, Once, Loop, PingPong, ClampForever);
-DESCRIBE(engine::ClipTrack) { FIELDS(path, value, keys, linear, curve); }
-DESCRIBE(engine::ClipEvent) { FIELDS(clip, weight); }
-DESCRIBE(engine::AnimationClip, engine::Asset) { FIELDS(length, wrap, frameRate, tracks, events); }
+DESCRIBE(engine::ClipTrack) {
+    FIELDS(path, value, keys, linear, curve);
+}
+DESCRIBE(engine::ClipEvent) {
+    FIELDS(clip, weight);
+}
+DESCRIBE(engine::AnimationClip, engine::Asset) {
+    FIELDS(length, wrap, frameRate, tracks, events);
+}

@@ -57,8 +57,6 @@ public:
     /// Poses the object and its children at once, whatever plays there, and raises no events.
     /// Cheap enough to be called thousands of times in a row.
     void Sample(SceneObject* object, float time);
-    /// Call it after changing the tracks of a clip that has been used.
-    void TracksChanged();
 
     /// For players: the tracks in their quick form, and playing time brought into the clip.
     ClipMotion& Motion();

@@ -8,11 +8,16 @@ namespace engine {
 
 void PoseTarget::Write(const Vector4& value) const {
     switch (kind) {
-        case Kind::Position: return object->SetLocalPosition({value.x, value.y, value.z});
-        case Kind::Rotation: return object->SetLocalRotation({value.x, value.y, value.z, value.w});
-        case Kind::Scale: return object->SetLocalScale({value.x, value.y, value.z});
-        case Kind::Active: return object->SetActive(value.x >= 0.5f);
-        case Kind::Number: return type->SetNumber(field, value.x);
+        case Kind::Position:
+            return object->SetLocalPosition({value.x, value.y, value.z});
+        case Kind::Rotation:
+            return object->SetLocalRotation({value.x, value.y, value.z, value.w});
+        case Kind::Scale:
+            return object->SetLocalScale({value.x, value.y, value.z});
+        case Kind::Active:
+            return object->SetActive(value.x >= 0.5f);
+        case Kind::Number:
+            return type->SetNumber(field, value.x);
     }
 }
 
@@ -28,7 +33,9 @@ PoseTarget::Kind KindOfValue(const std::string& value) {
                                  : PoseTarget::Kind::Number;
 }
 
-float Part(const std::vector<float>& key, size_t index) { return index < key.size() ? key[index] : 0; }
+float Part(const std::vector<float>& key, size_t index) {
+    return index < key.size() ? key[index] : 0;
+}
 
 enum class Between { Smooth, Straight, Steps };
 

@@ -31,7 +31,7 @@ struct ClipMotion {
         PoseTarget::Kind kind;
         std::string path, component, field;
         std::array<Curve, 3> curves;
-        std::vector<float> times;       ///< of the turns
+        std::vector<float> times;  ///< of the turns
         std::vector<Quaternion> turns;
 
         explicit Track(const ClipTrack& source);

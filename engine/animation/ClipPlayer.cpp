@@ -124,7 +124,9 @@ void ClipPlayer::Stop(const std::string& name) {
     if (ClipState* state = State(name)) state->Stop();
 }
 
-bool ClipPlayer::IsPlaying() { return Host()->IsActive() && AnyEnabled(); }
+bool ClipPlayer::IsPlaying() {
+    return Host()->IsActive() && AnyEnabled();
+}
 
 bool ClipPlayer::IsPlaying(const std::string& name) {
     const ClipState* state = State(name);
@@ -233,9 +235,8 @@ void ClipPlayer::NotePassedCalls(const ClipState& state, double from) {
         if (repeats) noteRounds(call, call.at, wrap == WrapMode::Loop ? length : 2 * length);
         if (repeats && wrap == WrapMode::PingPong) noteRounds(call, 2 * length - call.at, 2 * length);
     }
-    std::stable_sort(passedCalls.begin() + before, passedCalls.end(), [&](const PassedCall& a, const PassedCall& b) {
-        return isForward ? a.at < b.at : a.at > b.at;
-    });
+    std::stable_sort(passedCalls.begin() + before, passedCalls.end(),
+                     [&](const PassedCall& a, const PassedCall& b) { return isForward ? a.at < b.at : a.at > b.at; });
 }
 
 void ClipPlayer::RaisePassedCalls() {

@@ -4,9 +4,15 @@
 
 namespace engine {
 
-static Vector4 operator*(const Vector4& v, float f) { return {v.x * f, v.y * f, v.z * f, v.w * f}; }
-static Vector4 operator+(const Vector4& a, const Vector4& b) { return {a.x + b.x, a.y + b.y, a.z + b.z, a.w + b.w}; }
-static float Dot(const Vector4& a, const Vector4& b) { return a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w; }
+static Vector4 operator*(const Vector4& v, float f) {
+    return {v.x * f, v.y * f, v.z * f, v.w * f};
+}
+static Vector4 operator+(const Vector4& a, const Vector4& b) {
+    return {a.x + b.x, a.y + b.y, a.z + b.z, a.w + b.w};
+}
+static float Dot(const Vector4& a, const Vector4& b) {
+    return a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w;
+}
 
 PoseMix::Sum& PoseMix::SumOf(const PoseTarget& target) {
     if (next >= sums.size() || !(sums[next].target == target))

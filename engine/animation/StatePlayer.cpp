@@ -9,8 +9,8 @@ namespace engine {
 namespace {
 
 enum Parameter { Speed, Grounded, Jump, FreeFall, MotionSpeed };
-Static<std::vector<std::string>> parameterNames(
-    std::vector<std::string>{"Speed", "Grounded", "Jump", "FreeFall", "MotionSpeed"});
+Static<std::vector<std::string>> parameterNames(std::vector<std::string>{"Speed", "Grounded", "Jump", "FreeFall",
+                                                                         "MotionSpeed"});
 
 constexpr float WalkSpeed = 2, RunSpeed = 6, StandingSpeed = 0.1f;
 constexpr float CycleSeconds = 0.8f;
@@ -107,6 +107,8 @@ static void AdvanceAnimation() {
 }
 PHASE_HOOK(Phase::Clips, AdvanceAnimation);
 
-DESCRIBE(StatePlayer, Component) { FIELDS(bones, rootMotion); }
+DESCRIBE(StatePlayer, Component) {
+    FIELDS(bones, rootMotion);
+}
 
 }  // namespace engine

@@ -26,7 +26,6 @@ public:
 
     /// For the window: from now on sounds are heard. False without a sound device; the game goes on in silence.
     static bool OpenDevice();
-    static void CloseDevice();
 };
 
 }  // namespace engine

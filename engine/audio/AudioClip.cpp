@@ -66,7 +66,9 @@ RESOURCE_READER(AudioClip, ReadClip, ".wav", ".ogg");
 
 }  // namespace
 
-AudioClip::AudioClip(std::string clipName, float length) : length(length) { name = std::move(clipName); }
+AudioClip::AudioClip(std::string clipName, float length) : length(length) {
+    name = std::move(clipName);
+}
 
 AudioClip* AudioClip::Read(std::string name, std::string content) {
     const float length = LengthOf(content);
@@ -76,8 +78,8 @@ AudioClip* AudioClip::Read(std::string name, std::string content) {
     return clip;
 }
 
-AudioClip::Samples AudioClip::Decode() const {
-    Samples samples;
+static AudioClip::Samples DecodeFile(const std::string& content) {
+    AudioClip::Samples samples;
     if (const auto wave = ReadWave(content)) {
         samples = {wave->channels, wave->rate, {}};
         const size_t size = wave->sampleBytes;
@@ -93,6 +95,14 @@ AudioClip::Samples AudioClip::Decode() const {
         samples.values.resize(size_t(read) * info.channels);
     }
     return samples;
+}
+
+AudioClip::Samples AudioClip::Decode() const {
+    return DecodeFile(content);
+}
+
+std::future<AudioClip::Samples> AudioClip::DecodeApart() const {
+    return std::async(std::launch::async, [copy = content] { return DecodeFile(copy); });
 }
 
 DESCRIBE(AudioClip, Asset) {}

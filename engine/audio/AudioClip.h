@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <future>
 #include <memory>
 #include <string>
 #include <vector>
@@ -25,6 +26,8 @@ public:
     float Length() const { return length; }  ///< seconds
     /// The decoded sound, for the voices of a device; empty for a silent clip.
     Samples Decode() const;
+    /// The same on a thread of its own: a song takes longer than a frame.
+    std::future<Samples> DecodeApart() const;
 
 private:
     std::string content;

@@ -119,8 +119,12 @@ void VideoPlayer::AdvanceAll(double seconds) {
 }
 
 ENUM(VideoSound, Direct, None);
-DESCRIBE(VideoFacts) { FIELDS(width, height, length); }
+DESCRIBE(VideoFacts) {
+    FIELDS(width, height, length);
+}
 DESCRIBE(VideoClip, Asset, VideoFacts) {}
-DESCRIBE(VideoPlayer, Component) { FIELDS(loop, target, sound); }
+DESCRIBE(VideoPlayer, Component) {
+    FIELDS(loop, target, sound);
+}
 
 }  // namespace engine

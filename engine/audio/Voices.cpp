@@ -15,8 +15,9 @@ namespace engine {
 namespace {
 
 constexpr size_t MostVoices = 32;
-constexpr float SpeedOfSound = 343;  ///< metres a second
+constexpr float SpeedOfSound = 343;   ///< metres a second
 constexpr float LargestDrift = 0.1f;  ///< seconds between the device and our own clock
+constexpr float SongLength = 10;      ///< seconds from which a clip is decoded before it is played
 
 /// A sound as it is heard from the main camera.
 struct Heard {
@@ -38,6 +39,7 @@ struct {
     ALCcontext* context = nullptr;
     std::vector<Voice> voices;
     std::unordered_map<uint32_t, ALuint> buffers;  ///< by the clips' identifiers
+    std::unordered_map<uint32_t, std::future<AudioClip::Samples>> songs;
     bool isHeld = false;
 } state;
 
@@ -59,14 +61,21 @@ Heard Hear(const AudioSource& source, const AudioSource::Sound& sound, const Cam
     return heard;
 }
 
+void Prepare(const AudioClip* clip) {
+    if (!clip || clip->Length() < SongLength || state.buffers.contains(clip->Id())) return;
+    if (!state.songs.contains(clip->Id())) state.songs[clip->Id()] = clip->DecodeApart();
+}
+
 std::vector<Heard> MostImportant() {
     std::vector<Heard> all;
     const Camera* camera = Camera::Main();
-    for (const AudioSource* source : FindAll<AudioSource>())
+    for (const AudioSource* source : FindAll<AudioSource>()) {
+        Prepare(source->Clip());
         for (const AudioSource::Sound* sound : source->Sounds()) {
             const Heard heard = Hear(*source, *sound, camera);
             if (heard.volume > 0.001f) all.push_back(heard);
         }
+    }
     std::ranges::stable_sort(all, {}, [](const Heard& h) { return std::pair(h.source->priority, -h.volume); });
     if (all.size() > MostVoices) all.resize(MostVoices);
     return all;
@@ -75,7 +84,8 @@ std::vector<Heard> MostImportant() {
 ALuint BufferOf(const AudioClip& clip) {
     const auto [entry, isNew] = state.buffers.try_emplace(clip.Id(), 0);
     if (!isNew) return entry->second;
-    const AudioClip::Samples samples = clip.Decode();
+    auto song = state.songs.extract(clip.Id());
+    const AudioClip::Samples samples = song ? song.mapped().get() : clip.Decode();
     if (samples.values.empty() || samples.channels > 2) return 0;
     alGenBuffers(1, &entry->second);
     alBufferData(entry->second, samples.channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, samples.values.data(),
@@ -130,6 +140,18 @@ void Adjust(const Heard& heard, Voice& voice) {
     CorrectDrift(heard, voice);
 }
 
+void CloseDevice() {
+    for (Voice& voice : state.voices) {
+        Free(voice);
+        alDeleteSources(1, &voice.name);
+    }
+    for (const auto& [clip, buffer] : state.buffers) alDeleteBuffers(1, &buffer);
+    alcMakeContextCurrent(nullptr);
+    if (state.context) alcDestroyContext(state.context);
+    if (state.device) alcCloseDevice(state.device);
+    state = {};
+}
+
 }  // namespace
 
 bool Voices::Open() {
@@ -138,7 +160,7 @@ bool Voices::Open() {
     state.context = state.device ? alcCreateContext(state.device, nullptr) : nullptr;
     if (!state.context || !alcMakeContextCurrent(state.context)) {
         Log::Info("no sound device: the game goes on in silence");
-        Close();
+        CloseDevice();
         return false;
     }
     for (size_t i = 0; i < MostVoices; ++i) {
@@ -149,18 +171,6 @@ bool Voices::Open() {
         state.voices.push_back(voice);
     }
     return true;
-}
-
-void Voices::Close() {
-    for (Voice& voice : state.voices) {
-        Free(voice);
-        alDeleteSources(1, &voice.name);
-    }
-    for (const auto& [clip, buffer] : state.buffers) alDeleteBuffers(1, &buffer);
-    alcMakeContextCurrent(nullptr);
-    if (state.context) alcDestroyContext(state.context);
-    if (state.device) alcCloseDevice(state.device);
-    state = {};
 }
 
 void Voices::Follow() {

@@ -6,7 +6,6 @@ namespace engine {
 class Voices {
 public:
     static bool Open();
-    static void Close();
     /// Starts, moves and ends voices for the most important audible sounds.
     static void Follow();
     /// Silence while the player is away.

@@ -17,7 +17,7 @@ constexpr float LongestFrame = 0.1f;
 struct Times {
     float frame = 0, unscaled = 0, duration = 0, smooth = 0;
     double time = 0, unscaledTime = 0, levelStart = 0;
-    double steps = 0;     ///< game time that physics has lived through
+    double steps = 0;  ///< game time that physics has lived through
     bool inStep = false;
     float scale = 1, nextScale = 1;
     int rate = 60;
@@ -38,18 +38,42 @@ struct Calendar {
 } calendar;
 }  // namespace
 
-float Clock::FrameTime() { return times.inStep ? StepTime() : times.frame; }
-float Clock::UnscaledFrameTime() { return times.unscaled; }
-float Clock::FrameDuration() { return times.duration; }
-float Clock::SmoothFrameTime() { return times.smooth; }
-double Clock::Time() { return times.inStep ? times.steps : times.time; }
-double Clock::UnscaledTime() { return times.unscaledTime; }
-double Clock::LevelTime() { return std::max(Time() - times.levelStart, 0.0); }
-uint64_t Clock::FrameCount() { return frames; }
-float Clock::TimeScale() { return times.nextScale; }
-void Clock::SetTimeScale(float scale) { times.nextScale = scale > 0 ? scale : 0; }
-int Clock::FrameRate() { return times.rate; }
-void Clock::SetFrameRate(int rate) { times.rate = std::clamp(rate, 5, 120); }
+float Clock::FrameTime() {
+    return times.inStep ? StepTime() : times.frame;
+}
+float Clock::UnscaledFrameTime() {
+    return times.unscaled;
+}
+float Clock::FrameDuration() {
+    return times.duration;
+}
+float Clock::SmoothFrameTime() {
+    return times.smooth;
+}
+double Clock::Time() {
+    return times.inStep ? times.steps : times.time;
+}
+double Clock::UnscaledTime() {
+    return times.unscaledTime;
+}
+double Clock::LevelTime() {
+    return std::max(Time() - times.levelStart, 0.0);
+}
+uint64_t Clock::FrameCount() {
+    return frames;
+}
+float Clock::TimeScale() {
+    return times.nextScale;
+}
+void Clock::SetTimeScale(float scale) {
+    times.nextScale = scale > 0 ? scale : 0;
+}
+int Clock::FrameRate() {
+    return times.rate;
+}
+void Clock::SetFrameRate(int rate) {
+    times.rate = std::clamp(rate, 5, 120);
+}
 
 double Clock::RealTime() {
     if (byHand) return handTime;
@@ -60,7 +84,9 @@ void Clock::ByHand(bool on) {
     handTime = RealTime();
     byHand = on;
 }
-bool Clock::IsByHand() { return byHand; }
+bool Clock::IsByHand() {
+    return byHand;
+}
 
 void Clock::SetUtc(DateTime now) {
     std::lock_guard guard(calendarLock);
@@ -121,9 +147,15 @@ bool Clock::BeginStep() {
     return times.inStep;
 }
 
-void Clock::EndSteps() { times.inStep = false; }
-bool Clock::IsInStep() { return times.inStep; }
-void Clock::BeginLevel() { times.levelStart = times.time; }
+void Clock::EndSteps() {
+    times.inStep = false;
+}
+bool Clock::IsInStep() {
+    return times.inStep;
+}
+void Clock::BeginLevel() {
+    times.levelStart = times.time;
+}
 
 void Clock::Restart() {
     const DateTime now = UtcNow();

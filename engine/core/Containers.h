@@ -17,9 +17,9 @@ template <class A, class B>
 struct IsCopyable<std::pair<A, B>>
     : std::bool_constant<IsCopyable<std::remove_const_t<A>>::value && IsCopyable<B>::value> {};
 template <class T>
-    requires(requires { typename T::value_type; } && !std::is_same_v<typename T::value_type, T>)
-struct IsCopyable<T>
-    : std::bool_constant<std::is_copy_constructible_v<T> && IsCopyable<typename T::value_type>::value> {};
+requires(requires { typename T::value_type; } && !std::is_same_v<typename T::value_type, T>) struct IsCopyable<T>
+    : std::bool_constant<std::is_copy_constructible_v<T> && IsCopyable<typename T::value_type>::value> {
+};
 
 /// A map that keeps the order of insertion.
 template <class K, class V>
@@ -90,8 +90,7 @@ class Array {
 public:
     Array() = default;
     template <class... Lengths>
-        requires(sizeof...(Lengths) == rank)
-    explicit Array(Lengths... given) : lengths{size_t(given)...} {
+    requires(sizeof...(Lengths) == rank) explicit Array(Lengths... given) : lengths{size_t(given)...} {
         size_t count = 1;
         for (size_t length : lengths) count *= length;
         items.resize(count);
@@ -103,8 +102,7 @@ public:
     }
 
     template <class... Indexes>
-        requires(sizeof...(Indexes) == rank)
-    T& operator()(Indexes... indexes) {
+    requires(sizeof...(Indexes) == rank) T& operator()(Indexes... indexes) {
         return items[Place({size_t(indexes)...})];
     }
     T& operator[](size_t index) { return items[index]; }

@@ -19,7 +19,7 @@ struct TimeSpan {
 
 /// A date with its time of day to 100 ns. Compared by the written date, whatever the zone.
 struct DateTime {
-    int64_t ticks = 0;  ///< 100 ns since the first day of year 1
+    int64_t ticks = 0;   ///< 100 ns since the first day of year 1
     int16_t offset = 0;  ///< minutes that its zone is ahead of UTC
 
     static constexpr int64_t UnixStart = 621'355'968'000'000'000;

@@ -17,7 +17,7 @@ namespace engine {
 /// What DESCRIBE hands to the registry; read on the registry's first use.
 struct Description {
     const std::type_info* cpp = nullptr;
-    std::string name;  ///< empty: from the C++ name
+    std::string name;       ///< empty: from the C++ name
     const char* file = "";  ///< its folder names the module
     bool isAbstract = false, isInterface = false;
     struct Parent {
@@ -125,7 +125,8 @@ private:
         operation.run = [method]([[maybe_unused]] void* object, [[maybe_unused]] void* const* arguments) {
             [&]<size_t... i>(std::index_sequence<i...>) {
                 (static_cast<T*>(object)->*method)(detail::ArgumentOf<Args>::Read(arguments[i])...);
-            }(std::index_sequence_for<Args...>());
+            }
+            (std::index_sequence_for<Args...>());
         };
         operations.push_back(std::move(operation));
     }
@@ -134,24 +135,24 @@ private:
 }  // namespace engine
 
 /// In the body of a class with private fields or operations.
-#define DESCRIBED           \
+#define DESCRIBED            \
     template <class Subject> \
     friend void DescribeClass(::engine::Describing<Subject>&)
 
-#define ENGINE_DESCRIBE(describedName, Class, ...)                                                   \
-    template <class Subject>                                                                         \
-    void DescribeClass(::engine::Describing<Subject>&);                                              \
-    template <>                                                                                      \
-    void DescribeClass<Class>(::engine::Describing<Class>&);                                         \
-    [[maybe_unused]] static const bool ENGINE_JOIN(describedClass, __COUNTER__) = [] {               \
-        ::engine::Description::Add([]() -> ::engine::Description {                                   \
+#define ENGINE_DESCRIBE(describedName, Class, ...)                                                \
+    template <class Subject>                                                                      \
+    void DescribeClass(::engine::Describing<Subject>&);                                           \
+    template <>                                                                                   \
+    void DescribeClass<Class>(::engine::Describing<Class>&);                                      \
+    [[maybe_unused]] static const bool ENGINE_JOIN(describedClass, __COUNTER__) = [] {            \
+        ::engine::Description::Add([]() -> ::engine::Description {                                \
             auto type = ::engine::Describing<Class>::Start<__VA_ARGS__>(__FILE__, describedName); \
-            (DescribeClass<Class>)(type); /* in brackets: not those of outer namespaces */                  \
-            return type;                                                                             \
-        });                                                                                          \
-        return true;                                                                                 \
-    }();                                                                                             \
-    template <>                                                                                      \
+            (DescribeClass<Class>)(type); /* in brackets: not those of outer namespaces */        \
+            return type;                                                                          \
+        });                                                                                       \
+        return true;                                                                              \
+    }();                                                                                          \
+    template <>                                                                                   \
     void DescribeClass<Class>([[maybe_unused]] ::engine::Describing<Class> & type)
 
 /// DESCRIBE(Class, Base, Interfaces...) { entries }
@@ -174,8 +175,8 @@ private:
 #define IS_INTERFACE type.isInterface = true
 
 /// The full names of classes that come first when the registry lists them, in this order.
-#define TYPE_ORDER(...)                                                              \
-    [[maybe_unused]] static const bool ENGINE_JOIN(typeOrder, __COUNTER__) =         \
+#define TYPE_ORDER(...)                                                      \
+    [[maybe_unused]] static const bool ENGINE_JOIN(typeOrder, __COUNTER__) = \
         (::engine::detail::SetTypeOrder({__VA_ARGS__}), true)
 
 namespace engine::detail {

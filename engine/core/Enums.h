@@ -50,9 +50,9 @@ std::optional<E> Parse(std::string_view text, bool ignoreCase = false) {
 }  // namespace engine
 
 #define ENGINE_ENUM_MEMBER(member) {#member, int64_t(Enumeration::member)},
-#define ENGINE_ENUM(E, isFlags, ...)                                                             \
-    [[maybe_unused]] static const ::engine::EnumType ENGINE_JOIN(describedEnum, __COUNTER__) = [] { \
-        using Enumeration = E;                                                                   \
+#define ENGINE_ENUM(E, isFlags, ...)                                                                       \
+    [[maybe_unused]] static const ::engine::EnumType ENGINE_JOIN(describedEnum, __COUNTER__) = [] {        \
+        using Enumeration = E;                                                                             \
         return ::engine::EnumType(typeid(E), isFlags, {ENGINE_FOR_EACH(ENGINE_ENUM_MEMBER, __VA_ARGS__)}); \
     }()
 

@@ -40,16 +40,14 @@ public:
     Handler() = default;
 
     template <class O, class M>
-        requires std::is_base_of_v<Object, O> && std::is_member_function_pointer_v<M>
-    Handler(O* owner, M method)
+    requires std::is_base_of_v<Object, O> && std::is_member_function_pointer_v<M> Handler(O* owner, M method)
         : call([owner, method](Args... args) { (owner->*method)(args...); }),
           object(owner),
           kind(Owner::Object),
           key(detail::HandlerKey::Make(owner->Id(), method)) {}
 
     template <class O, class M>
-        requires std::is_member_function_pointer_v<M>
-    Handler(const std::shared_ptr<O>& owner, M method)
+    requires std::is_member_function_pointer_v<M> Handler(const std::shared_ptr<O>& owner, M method)
         : call([plain = owner.get(), method](Args... args) { (plain->*method)(args...); }),
           shared(owner),
           kind(Owner::Shared),
@@ -110,6 +108,7 @@ public:
         return *this;
     }
 
+    /// A handler goes with its owner: nobody needs to unsubscribe when he is destroyed.
     void Subscribe(HandlerType handler) {
         Change([&](List& list) { list.push_back(std::move(handler)); });
     }

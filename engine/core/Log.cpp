@@ -20,8 +20,7 @@ std::vector<Log::Listener>& Listeners() {
 
 void Log::Write(Severity severity, std::string_view text) {
     static constexpr const char* names[] = {"info", "warning", "error"};
-    if (severity >= shownFrom)
-        std::fprintf(stderr, "%s: %.*s\n", names[int(severity)], int(text.size()), text.data());
+    if (severity >= shownFrom) std::fprintf(stderr, "%s: %.*s\n", names[int(severity)], int(text.size()), text.data());
     Journal::Add(Journal::Kind::Log, std::string(names[int(severity)]) + ": " + std::string(text));
 
     std::vector<Listener> listeners;
@@ -49,6 +48,8 @@ void Log::AddListener(Listener listener) {
     Listeners().push_back(listener);
 }
 
-void Log::ShowFrom(Severity severity) { shownFrom = severity; }
+void Log::ShowFrom(Severity severity) {
+    shownFrom = severity;
+}
 
 }  // namespace engine

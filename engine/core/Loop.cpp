@@ -101,10 +101,20 @@ void Loop::Run() {
     while (IsRunning()) Step();
 }
 
-void Loop::Quit() { state.quitIsAsked = true; }
-bool Loop::IsRunning() { return state.isRunning; }
-void Loop::SetAway(bool away) { state.isAway = away; }
-bool Loop::IsAway() { return state.isAway; }
-void Loop::Restart() { state = {}; }
+void Loop::Quit() {
+    state.quitIsAsked = true;
+}
+bool Loop::IsRunning() {
+    return state.isRunning;
+}
+void Loop::SetAway(bool away) {
+    state.isAway = away;
+}
+bool Loop::IsAway() {
+    return state.isAway;
+}
+void Loop::Restart() {
+    state = {};
+}
 
 }  // namespace engine

@@ -44,9 +44,13 @@ Object::~Object() {
     table.free.push_back(slot);
 }
 
-const Type& Object::GetType() const { return Types::Of(typeid(*this)); }
+const Type& Object::GetType() const {
+    return Types::Of(typeid(*this));
+}
 
-std::string Object::Describe() const { return GetType().name; }
+std::string Object::Describe() const {
+    return GetType().name;
+}
 
 MissingObject::MissingObject(const std::type_info& wanted)
     : std::runtime_error("missing object: " + Types::ReadableName(wanted)) {}

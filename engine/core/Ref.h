@@ -33,8 +33,7 @@ public:
     Ref(std::nullptr_t) {}
     Ref(T* object) { Point(object); }
     template <class U>
-        requires std::is_convertible_v<U*, T*>
-    Ref(const Ref<U>& other) : slot(other.slot), generation(other.generation) {
+    requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& other) : slot(other.slot), generation(other.generation) {
         // Unrelated storage of an interface needs no adjustment: the slot names the whole object.
     }
 

@@ -4,7 +4,9 @@ namespace engine::detail {
 
 static StaticBase* firstStatic = nullptr;
 
-StaticBase::StaticBase() : next(firstStatic) { firstStatic = this; }
+StaticBase::StaticBase() : next(firstStatic) {
+    firstStatic = this;
+}
 
 void StaticBase::ResetAll() {
     for (StaticBase* entry = firstStatic; entry; entry = entry->next) entry->Reset();

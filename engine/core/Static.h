@@ -36,11 +36,7 @@ public:
     operator T&() { return value; }
     operator const T&() const { return value; }
     T& Value() { return value; }
-    T operator->() const
-        requires std::is_pointer_v<T>
-    {
-        return value;
-    }
+    T operator->() const requires std::is_pointer_v<T> { return value; }
     T& operator=(T now) { return value = now; }
 
 private:
@@ -57,8 +53,9 @@ public:
         if constexpr (IsCopyable<T>::value) first = new T(Value());
     }
     template <class Self = T, class Item = typename Self::value_type>
-        requires std::is_constructible_v<Self, std::initializer_list<Item>>
-    Static(std::initializer_list<std::type_identity_t<Item>> items) : Static(T(items)) {}
+    requires std::is_constructible_v<Self, std::initializer_list<Item>> Static(
+        std::initializer_list<std::type_identity_t<Item>> items)
+        : Static(T(items)) {}
 
     T& Value() { return *this; }
     template <class U = T>

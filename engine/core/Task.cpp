@@ -50,7 +50,9 @@ void CancelToken::Forget(uint64_t call) const {
     state->calls.erase(call);
 }
 
-CancelSource::CancelSource() { token.state = std::make_shared<CancelToken::State>(); }
+CancelSource::CancelSource() {
+    token.state = std::make_shared<CancelToken::State>();
+}
 
 CancelSource::CancelSource(const std::vector<CancelToken>& linked) : CancelSource() {
     for (const CancelToken& other : linked) other.WhenCancelled([own = *this] { own.Cancel(); });

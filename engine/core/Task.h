@@ -111,9 +111,7 @@ public:
         return state && state->IsDone() && state->result ? *state->result : Stored();
     }
     /// On the thread that ends the work; at once when it has ended.
-    void WhenEnded(std::function<void()> call) const {
-        state ? state->WhenEnded(std::move(call)) : call();
-    }
+    void WhenEnded(std::function<void()> call) const { state ? state->WhenEnded(std::move(call)) : call(); }
 
     /// Goes on at once when the task is done, else from the main queue.
     auto operator co_await() const {

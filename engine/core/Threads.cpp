@@ -12,7 +12,9 @@
 namespace engine {
 
 static const std::thread::id mainThread = std::this_thread::get_id();
-bool IsMainThread() { return std::this_thread::get_id() == mainThread; }
+bool IsMainThread() {
+    return std::this_thread::get_id() == mainThread;
+}
 
 void WorkQueue::Post(std::function<void()> call) {
     std::lock_guard guard(lock);
@@ -61,11 +63,17 @@ WorkQueue& MainQueue::Get() {
     static auto* queue = new WorkQueue;
     return *queue;
 }
-void MainQueue::Post(std::function<void()> call) { Get().Post(std::move(call)); }
+void MainQueue::Post(std::function<void()> call) {
+    Get().Post(std::move(call));
+}
 
-static void DrainMainQueue() { MainQueue::Get().Drain("main queue"); }
+static void DrainMainQueue() {
+    MainQueue::Get().Drain("main queue");
+}
 PHASE_HOOK(Phase::Queue, DrainMainQueue);
-static void EmptyMainQueue() { MainQueue::Get().Clear(); }
+static void EmptyMainQueue() {
+    MainQueue::Get().Clear();
+}
 RESTART_HOOK(RestartStage::Queues, EmptyMainQueue);
 
 namespace {

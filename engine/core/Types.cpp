@@ -30,7 +30,9 @@ void Description::Add(Description (*write)()) {
     if (isRegistryBuilt) Log::Error("the type registry was asked before all classes were described");
     Pending().push_back(write);
 }
-void detail::SetTypeOrder(std::vector<std::string> names) { Order().insert(Order().end(), names.begin(), names.end()); }
+void detail::SetTypeOrder(std::vector<std::string> names) {
+    Order().insert(Order().end(), names.begin(), names.end());
+}
 
 /// Built on the first question; classes that nobody described are added when asked for.
 class TypeRegistry {
@@ -188,10 +190,16 @@ private:
     std::unordered_set<const Type*> inherited;
 };
 
-const Type& Types::Of(const std::type_info& cpp) { return TypeRegistry::Get().Of(cpp); }
-const Type* Types::Find(std::string_view fullName) { return TypeRegistry::Get().Find(fullName); }
+const Type& Types::Of(const std::type_info& cpp) {
+    return TypeRegistry::Get().Of(cpp);
+}
+const Type* Types::Find(std::string_view fullName) {
+    return TypeRegistry::Get().Find(fullName);
+}
 
-void Types::Ensure(const std::type_info& cpp, Description (*write)()) { TypeRegistry::Get().Ensure(cpp, write); }
+void Types::Ensure(const std::type_info& cpp, Description (*write)()) {
+    TypeRegistry::Get().Ensure(cpp, write);
+}
 
 const Type* Types::FindBelow(const Type& base, std::string_view name) {
     const Type* found = Find(name);
@@ -205,7 +213,9 @@ const Type* Types::FindBelow(const Type& base, std::string_view name) {
     return found;
 }
 
-const std::vector<const Type*>& Types::All() { return TypeRegistry::Get().InDiscoveryOrder(); }
+const std::vector<const Type*>& Types::All() {
+    return TypeRegistry::Get().InDiscoveryOrder();
+}
 
 std::vector<const Type*> Types::Derived(const Type& base, bool abstractToo, bool interfacesToo) {
     std::vector<const Type*> found;

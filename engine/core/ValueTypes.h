@@ -12,21 +12,24 @@ namespace engine {
 template <class... Args>
 class Event;
 
-/// Specialised beside a type that is more than a record: `template <> struct KindOf<Curve> { ... value = Kind::Curve; }`.
+/// Specialised beside a type that is more than a record: `template <> struct KindOf<Curve> { ... value = Kind::Curve;
+/// }`.
 template <class T>
 struct KindOf {
     static constexpr Kind value = std::is_enum_v<T> ? Kind::Enum : std::is_class_v<T> ? Kind::Record : Kind::Other;
 };
-#define ENGINE_KIND(T, kind)                            \
-    template <>                                         \
-    struct engine::KindOf<T> {                          \
+#define ENGINE_KIND(T, kind)                                          \
+    template <>                                                       \
+    struct engine::KindOf<T> {                                        \
         static constexpr ::engine::Kind value = ::engine::Kind::kind; \
     }
 
 namespace detail {
 
 template <class T>
-struct CanCompare : std::bool_constant<requires(const T& a, const T& b) { bool(a == b); }> {};
+    struct CanCompare : std::bool_constant < requires(const T& a, const T& b) {
+    bool(a == b);
+} > {};
 template <class T>
 struct CanCompare<std::vector<T>> : CanCompare<T> {};
 template <class T>

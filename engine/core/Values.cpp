@@ -13,32 +13,43 @@ namespace {
 template <class Use>
 auto WithNumberType(Kind kind, size_t enumSize, Use use) {
     switch (kind) {
-        case Kind::Bool: return use(static_cast<bool*>(nullptr));
-        case Kind::Int8: return use(static_cast<int8_t*>(nullptr));
-        case Kind::UInt8: return use(static_cast<uint8_t*>(nullptr));
-        case Kind::Int16: return use(static_cast<int16_t*>(nullptr));
+        case Kind::Bool:
+            return use(static_cast<bool*>(nullptr));
+        case Kind::Int8:
+            return use(static_cast<int8_t*>(nullptr));
+        case Kind::UInt8:
+            return use(static_cast<uint8_t*>(nullptr));
+        case Kind::Int16:
+            return use(static_cast<int16_t*>(nullptr));
         case Kind::Char:
-        case Kind::UInt16: return use(static_cast<uint16_t*>(nullptr));
-        case Kind::UInt32: return use(static_cast<uint32_t*>(nullptr));
-        case Kind::Int64: return use(static_cast<int64_t*>(nullptr));
-        case Kind::UInt64: return use(static_cast<uint64_t*>(nullptr));
-        case Kind::Float: return use(static_cast<float*>(nullptr));
-        case Kind::Double: return use(static_cast<double*>(nullptr));
-        case Kind::Decimal: return use(static_cast<long double*>(nullptr));
+        case Kind::UInt16:
+            return use(static_cast<uint16_t*>(nullptr));
+        case Kind::UInt32:
+            return use(static_cast<uint32_t*>(nullptr));
+        case Kind::Int64:
+            return use(static_cast<int64_t*>(nullptr));
+        case Kind::UInt64:
+            return use(static_cast<uint64_t*>(nullptr));
+        case Kind::Float:
+            return use(static_cast<float*>(nullptr));
+        case Kind::Double:
+            return use(static_cast<double*>(nullptr));
+        case Kind::Decimal:
+            return use(static_cast<long double*>(nullptr));
         case Kind::Enum:
             if (enumSize == 1) return use(static_cast<int8_t*>(nullptr));
             if (enumSize == 2) return use(static_cast<int16_t*>(nullptr));
             if (enumSize == 8) return use(static_cast<int64_t*>(nullptr));
             [[fallthrough]];
-        default: return use(static_cast<int32_t*>(nullptr));
+        default:
+            return use(static_cast<int32_t*>(nullptr));
     }
 }
 }  // namespace
 
 int64_t ValueType::Whole(const void* value) const {
     if (kind == Kind::Char && cpp == typeid(char)) return *static_cast<const unsigned char*>(value);
-    return WithNumberType(kind, EnumSize(),
-                          [&]<class N>(N*) { return int64_t(*static_cast<const N*>(value)); });
+    return WithNumberType(kind, EnumSize(), [&]<class N>(N*) { return int64_t(*static_cast<const N*>(value)); });
 }
 
 bool ValueType::SetWhole(void* value, int64_t number) const {
@@ -55,8 +66,7 @@ bool ValueType::SetWhole(void* value, int64_t number) const {
 }
 
 double ValueType::Number(const void* value) const {
-    return WithNumberType(kind, EnumSize(),
-                          [&]<class N>(N*) { return double(*static_cast<const N*>(value)); });
+    return WithNumberType(kind, EnumSize(), [&]<class N>(N*) { return double(*static_cast<const N*>(value)); });
 }
 
 void ValueType::SetNumber(void* value, double number) const {

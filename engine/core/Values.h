@@ -12,8 +12,33 @@ class EnumType;
 class Type;
 
 enum class Kind {
-    Bool, Char, Int8, UInt8, Int16, UInt16, Int32, UInt32, Int64, UInt64, Float, Double, Decimal, Text, Enum,
-    DateTime, TimeSpan, Record, Pointer, Optional, List, Array, Map, Curve, Gradient, Event, Other
+    Bool,
+    Char,
+    Int8,
+    UInt8,
+    Int16,
+    UInt16,
+    Int32,
+    UInt32,
+    Int64,
+    UInt64,
+    Float,
+    Double,
+    Decimal,
+    Text,
+    Enum,
+    DateTime,
+    TimeSpan,
+    Record,
+    Pointer,
+    Optional,
+    List,
+    Array,
+    Map,
+    Curve,
+    Gradient,
+    Event,
+    Other
 };
 
 /// An object together with its class; `object` points to the whole of it.

@@ -15,23 +15,21 @@ struct Entry {
     RestartStage stage;
     std::string_view name;
     void (*work)();
-    bool operator<(const Entry& other) const {
-        return stage != other.stage ? stage < other.stage : name < other.name;
-    }
+    bool operator<(const Entry& other) const { return stage != other.stage ? stage < other.stage : name < other.name; }
 };
-std::vector<Entry>& Hooks() {
+std::vector<Entry>& RestartHooks() {
     static auto* hooks = new std::vector<Entry>;
     return *hooks;
 }
 }  // namespace
 
 void World::Hook(RestartStage stage, const char* name, void (*work)()) {
-    Hooks().push_back({stage, name, work});
-    std::ranges::stable_sort(Hooks(), std::less());
+    RestartHooks().push_back({stage, name, work});
+    std::ranges::stable_sort(RestartHooks(), std::less());
 }
 
 static void RunHooks(bool newPhone) {
-    for (const Entry& entry : Hooks())
+    for (const Entry& entry : RestartHooks())
         if ((entry.stage == RestartStage::NewPhone) == newPhone) entry.work();
 }
 

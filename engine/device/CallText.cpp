@@ -11,8 +11,12 @@ static std::string ShortestText(T number) {
     char text[32];
     return {text, std::to_chars(text, std::end(text), number).ptr};
 }
-std::string NumberText(double number) { return ShortestText(number); }
-std::string NumberText(float number) { return ShortestText(number); }
+std::string NumberText(double number) {
+    return ShortestText(number);
+}
+std::string NumberText(float number) {
+    return ShortestText(number);
+}
 
 std::string CallText(const Value& value) {
     if (!value) return "null";

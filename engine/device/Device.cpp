@@ -11,6 +11,8 @@
 #include "engine/core/Loop.h"
 #include "engine/core/World.h"
 #include "engine/device/CallText.h"
+#include "engine/device/OnDisplay.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Package.h"
 #include "engine/storage/Paths.h"
 #include "engine/storage/SettingsStore.h"
@@ -45,6 +47,20 @@ void OpenOnDesktop(const std::string& address) {
     waitpid(opener, nullptr, 0);
 }
 
+/// The sample's own addresses, of which the package has a picture. False for others.
+bool ShowPackedPage(const std::string& address) {
+    const size_t start = address.find("://") + 3;
+    const auto picture =
+        Paths::Inside(Paths::Package() + "/outside/pages", address.substr(start, address.find('?') - start) + ".png");
+    if (!picture || !Files::Exists(*picture)) return false;
+    const auto page = std::make_shared<std::atomic<uint64_t>>(0);
+    *page = OnDisplay::Add(
+        {.kind = OnDisplay::Kind::Page, .text = address.substr(start), .picture = *picture, .close = [page] {
+             OnDisplay::Remove(*page);
+         }});
+    return true;
+}
+
 void ForgetPhone() {
     Device::facts = {};
     state = {};
@@ -56,8 +72,10 @@ RESTART_HOOK(RestartStage::NewPhone, ForgetPhone);
 
 void Device::OpenUrl(const std::string& address) {
     Record("OpenUrl", address);
+    const bool isPage = window.opensAddresses && IsWebAddress(address);
+    if (isPage && ShowPackedPage(address)) return;
     state.addressIsOpen = true;
-    if (window.opensAddresses && IsWebAddress(address)) OpenOnDesktop(address);
+    if (isPage) OpenOnDesktop(address);
 }
 
 void Device::SetAway(bool away) {
@@ -73,7 +91,9 @@ void Device::SetFocus(bool focused) {
         SetAway(true);
 }
 
-std::string Device::Clipboard() { return window.clipboard ? window.clipboard() : state.clipboard; }
+std::string Device::Clipboard() {
+    return window.clipboard ? window.clipboard() : state.clipboard;
+}
 
 void Device::SetClipboard(const std::string& text) {
     Record("SetClipboard", text);
@@ -99,7 +119,9 @@ void Device::UsePackage(const std::string& folder) {
     take(facts.version, "version", first.version);
 }
 
-void Device::Reset() { World::StartAfresh(); }
+void Device::Reset() {
+    World::StartAfresh();
+}
 
 void Device::Restart(bool killed) {
     if (killed) SettingsStore::Kill();

@@ -130,8 +130,12 @@ RESTART_HOOK(RestartStage::Queues, DropDeviceCalls);
 
 }  // namespace
 
-void DeviceThread::Post(double seconds, std::function<void()> call) { TheRunner().Post(seconds, std::move(call)); }
-bool DeviceThread::IsCurrent() { return TheRunner().IsCurrent(); }
+void DeviceThread::Post(double seconds, std::function<void()> call) {
+    TheRunner().Post(seconds, std::move(call));
+}
+bool DeviceThread::IsCurrent() {
+    return TheRunner().IsCurrent();
+}
 
 void RunLater(double seconds, std::function<void()> call) {
     if (seconds <= 0) return Yield().WhenEnded(std::move(call));

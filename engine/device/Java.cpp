@@ -127,7 +127,9 @@ void RememberListener(const std::string& className, const JavaArguments& argumen
         }
 }
 
-JavaError NullObject(std::string_view member) { return JavaError("Null object asked for " + std::string(member)); }
+JavaError NullObject(std::string_view member) {
+    return JavaError("Null object asked for " + std::string(member));
+}
 
 }  // namespace
 
@@ -151,7 +153,9 @@ struct JavaRef::Hold {
 JavaRef::JavaRef(std::shared_ptr<JavaObject> object) {
     if (object) hold = std::make_shared<const Hold>(std::move(object));
 }
-JavaObject* JavaRef::Object() const { return hold ? hold->object.get() : nullptr; }
+JavaObject* JavaRef::Object() const {
+    return hold ? hold->object.get() : nullptr;
+}
 
 JavaValue JavaRef::Run(std::string_view method, JavaArguments arguments) const {
     if (!hold) throw NullObject(method);
@@ -169,7 +173,9 @@ JavaRef NewJavaObject(std::string_view className, JavaValue value) {
     return JavaRef(
         std::make_shared<JavaObject>(JavaObject{.className = std::string(className), .value = std::move(value)}));
 }
-JavaValue OwnJavaClass(const JavaCall& call) { return NewJavaObject(call.self.Object()->className); }
+JavaValue OwnJavaClass(const JavaCall& call) {
+    return NewJavaObject(call.self.Object()->className);
+}
 
 JavaRef Java::Class(std::string_view name) {
     {
@@ -189,7 +195,9 @@ JavaRef Java::Create(std::string_view name, JavaArguments arguments) {
     return other.IsNull() ? made : other.AsRef();
 }
 
-int Java::LiveRefs() { return liveRefs; }
+int Java::LiveRefs() {
+    return liveRefs;
+}
 
 void Java::Script(std::string_view className, std::string_view method, JavaAnswer answer) {
     Phone& phone = ThePhone();

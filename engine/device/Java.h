@@ -77,8 +77,7 @@ public:
     JavaValue() = default;  ///< null
     JavaValue(std::nullptr_t) {}
     template <class T>
-        requires std::is_arithmetic_v<T>
-    JavaValue(T number) {
+    requires std::is_arithmetic_v<T> JavaValue(T number) {
         if constexpr (std::is_integral_v<T> && !std::is_same_v<T, bool>)
             data = std::conditional_t<(sizeof(T) > 4), int64_t, int32_t>(number);
         else
@@ -155,8 +154,7 @@ class JavaAnswer {
 public:
     JavaAnswer() = default;  ///< gives null
     template <class F>
-        requires std::is_invocable_v<F, const JavaCall&>
-    JavaAnswer(F function) {
+    requires std::is_invocable_v<F, const JavaCall&> JavaAnswer(F function) {
         if constexpr (std::is_void_v<std::invoke_result_t<F, const JavaCall&>>)
             run = [function = std::move(function)](const JavaCall& call) { return function(call), JavaValue(); };
         else
@@ -221,7 +219,8 @@ JavaListener::Function JavaListener::Unpack(std::function<R(Args...)> function) 
             if (values.size() != sizeof...(Args)) throw JavaError("wrong number of values");
             [&]<size_t... i>(std::index_sequence<i...>) {
                 function(values[i].template As<std::remove_cvref_t<Args>>()...);
-            }(std::index_sequence_for<Args...>());
+            }
+            (std::index_sequence_for<Args...>());
         };
 }
 

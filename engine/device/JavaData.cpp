@@ -8,10 +8,16 @@ namespace {
 using enum JavaClass::Journalled;
 
 /// Maps hand out objects, not bare values.
-JavaValue Boxed(const JavaValue& value) { return value.IsNull() ? value : NewJavaObject("java.lang.Object", value); }
+JavaValue Boxed(const JavaValue& value) {
+    return value.IsNull() ? value : NewJavaObject("java.lang.Object", value);
+}
 
-void Put(const JavaCall& call) { call.self.Object()->entries[call[0].As<std::string>()] = call[1]; }
-int Size(const JavaCall& call) { return int(call.self.Object()->entries.Count()); }
+void Put(const JavaCall& call) {
+    call.self.Object()->entries[call[0].As<std::string>()] = call[1];
+}
+int Size(const JavaCall& call) {
+    return int(call.self.Object()->entries.Count());
+}
 
 JavaValue GetEntry(const JavaCall& call) {
     const JavaValue* found = call.self.Object()->entries.Find(call[0].As<std::string>());
@@ -24,8 +30,12 @@ JavaValue KeySet(const JavaCall& call) {
     return NewJavaObject("java.util.ArrayList", keys);
 }
 
-JavaValue WholeValue(const JavaCall& call) { return call.self.Object()->value; }
-void KeepValue(const JavaCall& call) { call.self.Object()->value = call[0].AsText(); }
+JavaValue WholeValue(const JavaCall& call) {
+    return call.self.Object()->value;
+}
+void KeepValue(const JavaCall& call) {
+    call.self.Object()->value = call[0].AsText();
+}
 
 std::string ToString(const JavaCall& call) {
     const JavaValue& value = call.self.Object()->value;

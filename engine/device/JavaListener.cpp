@@ -11,7 +11,9 @@ struct JavaListener::State {
 };
 
 JavaListener::JavaListener(std::string interface) : state(new State{std::move(interface), {}, {}}) {}
-const std::string& JavaListener::Interface() const { return state->interface; }
+const std::string& JavaListener::Interface() const {
+    return state->interface;
+}
 
 void JavaListener::Add(std::string method, Function function) {
     std::lock_guard guard(state->lock);

@@ -4,6 +4,8 @@
 
 #include "engine/core/World.h"
 #include "engine/device/Device.h"
+#include "engine/device/OnDisplay.h"
+#include "engine/storage/Paths.h"
 
 namespace engine {
 namespace {
@@ -32,8 +34,21 @@ void GrantAll(const JavaCall& call) {
     call.Answer("ResponseReceived", R"({"consents":[)" + consents + R"(],"shouldCollectConsent":false})");
 }
 
+/// The player looks at his choices until he closes the page; all of them stay granted.
+void ShowChoices(const JavaCall& call) {
+    if (!OnDisplay::isDrawn) return GrantAll(call);
+    const auto page = std::make_shared<std::atomic<uint64_t>>(0);
+    *page = OnDisplay::Add({.kind = OnDisplay::Kind::Page,
+                            .picture = Paths::Package() + "/outside/pages/choices.png",
+                            .close = [page, call] {
+                                if (OnDisplay::Remove(*page)) GrantAll(call);
+                            }});
+}
+
 std::atomic<bool> hasOtherRules{false};
-void ForgetOtherRules() { hasOtherRules = false; }
+void ForgetOtherRules() {
+    hasOtherRules = false;
+}
 RESTART_HOOK(RestartStage::Services, ForgetOtherRules);
 
 const JavaClass consentPlatform("com.quorvane.privacy.usercentrics.CoreUsercentrics",
@@ -41,7 +56,7 @@ const JavaClass consentPlatform("com.quorvane.privacy.usercentrics.CoreUsercentr
                                  {"checkCountryAndRegion(listener)",
                                   Answering("GetLocalizationSucceeded", "DE", "DEBY")},
                                  {"showFirstLayerIfNeeded(listener, bool, int, bool)", GrantAll},
-                                 {"showSecondLayer(listener, bool)", GrantAll},
+                                 {"showSecondLayer(listener, bool)", ShowChoices},
                                  {"reinitialize(text)", [](const JavaCall&) { hasOtherRules = true; }},
                                  {"resetRuleSet()", [](const JavaCall&) { hasOtherRules = false; }},
                                  {"usingAlternativeRuleSet()", [](const JavaCall&) { return hasOtherRules.load(); }}});

@@ -28,13 +28,19 @@ bool JavaValue::AsBool() const {
     if (const bool* value = Find<bool>()) return *value;
     throw WrongKind(*this, "bool");
 }
-int32_t JavaValue::AsInt() const { return int32_t(Number("int", 1)); }
+int32_t JavaValue::AsInt() const {
+    return int32_t(Number("int", 1));
+}
 int64_t JavaValue::AsLong() const {
     const auto* number = Find<int64_t>();
     return number ? *number : int64_t(Number("long", 1));
 }
-float JavaValue::AsFloat() const { return float(Number("float", 3)); }
-double JavaValue::AsDouble() const { return Number("double", 4); }
+float JavaValue::AsFloat() const {
+    return float(Number("float", 3));
+}
+double JavaValue::AsDouble() const {
+    return Number("double", 4);
+}
 
 std::optional<std::string> JavaValue::AsText() const {
     if (IsNull()) return {};

@@ -11,8 +11,12 @@ namespace engine {
 // They belong to the phone: a new process finds them as they were.
 static std::vector<Notification> notifications;
 
-static bool IsShown(const Notification& notification) { return notification.fireTime <= Clock::LocalNow(); }
-static bool IsPending(const Notification& notification) { return !IsShown(notification); }
+static bool IsShown(const Notification& notification) {
+    return notification.fireTime <= Clock::LocalNow();
+}
+static bool IsPending(const Notification& notification) {
+    return !IsShown(notification);
+}
 
 static std::vector<Notification> Those(bool (*areWanted)(const Notification&)) {
     std::vector<Notification> found;
@@ -41,10 +45,16 @@ void Notifications::CancelScheduled() {
     std::erase_if(notifications, IsPending);
 }
 
-std::vector<Notification> Notifications::Pending() { return Those(IsPending); }
-std::vector<Notification> Notifications::Shown() { return Those(IsShown); }
+std::vector<Notification> Notifications::Pending() {
+    return Those(IsPending);
+}
+std::vector<Notification> Notifications::Shown() {
+    return Those(IsShown);
+}
 
-static void ForgetNotifications() { notifications.clear(); }
+static void ForgetNotifications() {
+    notifications.clear();
+}
 RESTART_HOOK(RestartStage::NewPhone, ForgetNotifications);
 
 }  // namespace engine

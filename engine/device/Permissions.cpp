@@ -9,11 +9,11 @@
 
 namespace engine {
 
-static std::mutex lock;
+static std::mutex decisionsLock;
 static std::map<std::string, bool> decisions;
 
 bool Permissions::IsGranted(const std::string& name) {
-    std::lock_guard guard(lock);
+    std::lock_guard guard(decisionsLock);
     const auto decision = decisions.find(name);
     return decision == decisions.end() || decision->second;
 }
@@ -26,12 +26,12 @@ void Permissions::Request(const std::string& name, Answer granted, Answer denied
 }
 
 void Permissions::Decide(const std::string& name, bool isGranted) {
-    std::lock_guard guard(lock);
+    std::lock_guard guard(decisionsLock);
     decisions[name] = isGranted;
 }
 
 static void ForgetDecisions() {
-    std::lock_guard guard(lock);
+    std::lock_guard guard(decisionsLock);
     decisions.clear();
 }
 RESTART_HOOK(RestartStage::NewPhone, ForgetDecisions);

@@ -30,7 +30,9 @@ Static<InputState> state;
 constexpr int64_t MouseFinger = std::numeric_limits<int64_t>::min();
 using Kind = InputEvent::Kind;
 
-const InputSnapshot& View() { return Clock::IsInStep() ? state.step : state.frame; }
+const InputSnapshot& View() {
+    return Clock::IsInStep() ? state.step : state.frame;
+}
 
 void Press(Control& control) {
     if (!control.held) control.held = control.down = true;
@@ -84,9 +86,12 @@ bool MustWait(const InputEvent& event) {
         }
         case Kind::LetGo:
             return std::ranges::any_of(state.frame.touchscreen.touches, [](const Touch& t) { return t.press.down; });
-        case Kind::MouseRelease: return event.mayWait && Button(event.code).down;
-        case Kind::KeyRelease: return event.mayWait && state.frame.keyboard.Key(int(event.code)).down;
-        default: return false;
+        case Kind::MouseRelease:
+            return event.mayWait && Button(event.code).down;
+        case Kind::KeyRelease:
+            return event.mayWait && state.frame.keyboard.Key(int(event.code)).down;
+        default:
+            return false;
     }
 }
 
@@ -175,7 +180,8 @@ void TakeMouse(const InputEvent& event) {
             if (!isLeft || !FingerDrivesMouse()) Release(Button(event.code));
             if (isLeft) Take(InputEvent::Release(MouseFinger));
             break;
-        default: state.frame.mouse.scroll += event.position;
+        default:
+            state.frame.mouse.scroll += event.position;
     }
 }
 
@@ -241,25 +247,41 @@ bool Any() {
 
 }  // namespace
 
-const MouseDevice* Input::Mouse() { return state.hasMouse ? &View().mouse : nullptr; }
-const TouchDevice* Input::Touchscreen() { return state.hasTouchscreen ? &View().touchscreen : nullptr; }
-const KeyDevice* Input::Keyboard() { return state.hasKeyboard ? &View().keyboard : nullptr; }
-const std::vector<Touch>& Input::Presses() { return View().touchscreen.touches; }
+const MouseDevice* Input::Mouse() {
+    return state.hasMouse ? &View().mouse : nullptr;
+}
+const TouchDevice* Input::Touchscreen() {
+    return state.hasTouchscreen ? &View().touchscreen : nullptr;
+}
+const KeyDevice* Input::Keyboard() {
+    return state.hasKeyboard ? &View().keyboard : nullptr;
+}
+const std::vector<Touch>& Input::Presses() {
+    return View().touchscreen.touches;
+}
 
 PrimaryPointer Input::Pointer() {
     const MouseDevice& mouse = View().mouse;
     return {mouse.left, mouse.position, mouse.delta, mouse.position / Device::facts.screenSize};
 }
 
-bool Input::AnyDown() { return Any<&Control::down>(); }
-bool Input::AnyHeld() { return Any<&Control::held>(); }
-bool Input::AnyUp() { return Any<&Control::up>(); }
+bool Input::AnyDown() {
+    return Any<&Control::down>();
+}
+bool Input::AnyHeld() {
+    return Any<&Control::held>();
+}
+bool Input::AnyUp() {
+    return Any<&Control::up>();
+}
 
-void Input::Feed(const InputEvent& event) { state.queue.push_back(event); }
+void Input::Feed(const InputEvent& event) {
+    state.queue.push_back(event);
+}
 
 void Input::SetDevices(bool mouse, bool touchscreen, bool keyboard) {
-    const bool isLost = (state.hasMouse && !mouse) || (state.hasTouchscreen && !touchscreen) ||
-                        (state.hasKeyboard && !keyboard);
+    const bool isLost =
+        (state.hasMouse && !mouse) || (state.hasTouchscreen && !touchscreen) || (state.hasKeyboard && !keyboard);
     if (isLost) Feed(InputEvent::LetGo());
     state.hasMouse = mouse;
     state.hasTouchscreen = touchscreen;

@@ -53,9 +53,16 @@ struct PrimaryPointer : Control {
 /// One thing that a finger, mouse or keyboard did; `InputEvent::Press(0, {540, 200})`.
 struct InputEvent {
     enum class Kind {
-        Press, Move, Release, Cancel,  // of a finger
-        MousePress, MouseMove, MouseRelease, Scroll,
-        KeyPress, KeyRelease,
+        Press,
+        Move,
+        Release,
+        Cancel,  // of a finger
+        MousePress,
+        MouseMove,
+        MouseRelease,
+        Scroll,
+        KeyPress,
+        KeyRelease,
         LetGo
     };
 

@@ -4,7 +4,9 @@
 
 namespace engine {
 
-static void Rest(Control& control) { control.down = control.up = false; }
+static void Rest(Control& control) {
+    control.down = control.up = false;
+}
 
 static void KeepEdges(Control& now, const Control& unseen) {
     now.down |= unseen.down;

@@ -9,10 +9,16 @@ namespace engine {
 
 static Static<std::string> typedNow, typedSince;
 
-static void FreezeTypedText() { typedNow = std::exchange(typedSince.Value(), ""); }
+static void FreezeTypedText() {
+    typedNow = std::exchange(typedSince.Value(), "");
+}
 PHASE_HOOK(Phase::Input, FreezeTypedText);
 
-const std::string& TypedText::Now() { return typedNow; }
-void TypedText::Feed(const std::string& text) { typedSince += text; }
+const std::string& TypedText::Now() {
+    return typedNow;
+}
+void TypedText::Feed(const std::string& text) {
+    typedSince += text;
+}
 
 }  // namespace engine

@@ -18,29 +18,52 @@ struct KeyPair {
     int key;
 };
 constexpr KeyPair SpecialKeys[] = {
-    {SDLK_AC_BACK, Keys::Escape},       {SDLK_UP, Keys::Up},
-    {SDLK_DOWN, Keys::Down},            {SDLK_LEFT, Keys::Left},
-    {SDLK_RIGHT, Keys::Right},          {SDLK_INSERT, Keys::Insert},
-    {SDLK_HOME, Keys::Home},            {SDLK_END, Keys::End},
-    {SDLK_PAGEUP, Keys::PageUp},        {SDLK_PAGEDOWN, Keys::PageDown},
-    {SDLK_PAUSE, Keys::Pause},          {SDLK_PRINTSCREEN, Keys::Print},
-    {SDLK_SYSREQ, Keys::Print},         {SDLK_APPLICATION, Keys::Menu},
-    {SDLK_MENU, Keys::Menu},            {SDLK_NUMLOCKCLEAR, Keys::NumLock},
-    {SDLK_CAPSLOCK, Keys::CapsLock},    {SDLK_SCROLLLOCK, Keys::ScrollLock},
-    {SDLK_LSHIFT, Keys::LeftShift},     {SDLK_RSHIFT, Keys::RightShift},
-    {SDLK_LCTRL, Keys::LeftControl},    {SDLK_RCTRL, Keys::RightControl},
-    {SDLK_LALT, Keys::LeftAlt},         {SDLK_RALT, Keys::RightAlt},
-    {SDLK_MODE, Keys::RightAlt},        {SDLK_LGUI, Keys::LeftMeta},
-    {SDLK_RGUI, Keys::RightMeta},       {SDLK_KP_0, Keys::Pad0},
-    {SDLK_KP_1, Keys::Pad1},            {SDLK_KP_2, Keys::Pad2},
-    {SDLK_KP_3, Keys::Pad3},            {SDLK_KP_4, Keys::Pad4},
-    {SDLK_KP_5, Keys::Pad5},            {SDLK_KP_6, Keys::Pad6},
-    {SDLK_KP_7, Keys::Pad7},            {SDLK_KP_8, Keys::Pad8},
-    {SDLK_KP_9, Keys::Pad9},            {SDLK_KP_DIVIDE, Keys::PadDivide},
-    {SDLK_KP_MULTIPLY, Keys::PadMultiply}, {SDLK_KP_MINUS, Keys::PadMinus},
-    {SDLK_KP_PLUS, Keys::PadPlus},      {SDLK_KP_ENTER, Keys::PadEnter},
-    {SDLK_KP_PERIOD, Keys::PadPeriod},  {SDLK_KP_COMMA, Keys::PadPeriod},
-    {SDLK_KP_EQUALS, Keys::PadEquals},  {SDLK_RETURN2, Keys::Enter},
+    {SDLK_AC_BACK, Keys::Escape},
+    {SDLK_UP, Keys::Up},
+    {SDLK_DOWN, Keys::Down},
+    {SDLK_LEFT, Keys::Left},
+    {SDLK_RIGHT, Keys::Right},
+    {SDLK_INSERT, Keys::Insert},
+    {SDLK_HOME, Keys::Home},
+    {SDLK_END, Keys::End},
+    {SDLK_PAGEUP, Keys::PageUp},
+    {SDLK_PAGEDOWN, Keys::PageDown},
+    {SDLK_PAUSE, Keys::Pause},
+    {SDLK_PRINTSCREEN, Keys::Print},
+    {SDLK_SYSREQ, Keys::Print},
+    {SDLK_APPLICATION, Keys::Menu},
+    {SDLK_MENU, Keys::Menu},
+    {SDLK_NUMLOCKCLEAR, Keys::NumLock},
+    {SDLK_CAPSLOCK, Keys::CapsLock},
+    {SDLK_SCROLLLOCK, Keys::ScrollLock},
+    {SDLK_LSHIFT, Keys::LeftShift},
+    {SDLK_RSHIFT, Keys::RightShift},
+    {SDLK_LCTRL, Keys::LeftControl},
+    {SDLK_RCTRL, Keys::RightControl},
+    {SDLK_LALT, Keys::LeftAlt},
+    {SDLK_RALT, Keys::RightAlt},
+    {SDLK_MODE, Keys::RightAlt},
+    {SDLK_LGUI, Keys::LeftMeta},
+    {SDLK_RGUI, Keys::RightMeta},
+    {SDLK_KP_0, Keys::Pad0},
+    {SDLK_KP_1, Keys::Pad1},
+    {SDLK_KP_2, Keys::Pad2},
+    {SDLK_KP_3, Keys::Pad3},
+    {SDLK_KP_4, Keys::Pad4},
+    {SDLK_KP_5, Keys::Pad5},
+    {SDLK_KP_6, Keys::Pad6},
+    {SDLK_KP_7, Keys::Pad7},
+    {SDLK_KP_8, Keys::Pad8},
+    {SDLK_KP_9, Keys::Pad9},
+    {SDLK_KP_DIVIDE, Keys::PadDivide},
+    {SDLK_KP_MULTIPLY, Keys::PadMultiply},
+    {SDLK_KP_MINUS, Keys::PadMinus},
+    {SDLK_KP_PLUS, Keys::PadPlus},
+    {SDLK_KP_ENTER, Keys::PadEnter},
+    {SDLK_KP_PERIOD, Keys::PadPeriod},
+    {SDLK_KP_COMMA, Keys::PadPeriod},
+    {SDLK_KP_EQUALS, Keys::PadEquals},
+    {SDLK_RETURN2, Keys::Enter},
 };
 
 /// The window's codes of printable keys are their lower-case characters already.
@@ -54,15 +77,21 @@ int KeyOf(SDL_Keycode code) {
 
 std::optional<MouseButton> ButtonOf(uint8_t button) {
     switch (button) {
-        case SDL_BUTTON_LEFT: return MouseButton::Left;
-        case SDL_BUTTON_RIGHT: return MouseButton::Right;
-        case SDL_BUTTON_MIDDLE: return MouseButton::Middle;
-        default: return std::nullopt;
+        case SDL_BUTTON_LEFT:
+            return MouseButton::Left;
+        case SDL_BUTTON_RIGHT:
+            return MouseButton::Right;
+        case SDL_BUTTON_MIDDLE:
+            return MouseButton::Middle;
+        default:
+            return std::nullopt;
     }
 }
 
 /// Shares of the window, y down, as pixels of the screen.
-Vector2 ToScreen(float x, float y) { return Vector2(x, 1 - y) * Device::facts.screenSize; }
+Vector2 ToScreen(float x, float y) {
+    return Vector2(x, 1 - y) * Device::facts.screenSize;
+}
 
 Vector2 FromWindow(uint32_t window, int x, int y) {
     int width = 0, height = 0;

@@ -13,9 +13,7 @@ struct Color {
     constexpr Color operator*(float f) const { return {r * f, g * f, b * f, a * f}; }
     constexpr Color operator+(const Color& o) const { return {r + o.r, g + o.g, b + o.b, a + o.a}; }
     constexpr Color operator-(const Color& o) const { return {r - o.r, g - o.g, b - o.b, a - o.a}; }
-    constexpr bool operator==(const Color& o) const {
-        return Vector4{r, g, b, a} == Vector4{o.r, o.g, o.b, o.a};
-    }
+    constexpr bool operator==(const Color& o) const { return Vector4{r, g, b, a} == Vector4{o.r, o.g, o.b, o.a}; }
     constexpr Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
 };
 
@@ -23,7 +21,9 @@ inline constexpr Color Color::White{1, 1, 1, 1}, Color::Black{0, 0, 0, 1}, Color
     Color::Grey{0.5f, 0.5f, 0.5f, 1}, Color::Red{1, 0, 0, 1}, Color::Green{0, 1, 0, 1}, Color::Blue{0, 0, 1, 1},
     Color::Yellow{1, 0.92f, 0.016f, 1};
 
-inline Color Lerp(const Color& a, const Color& b, float share) { return a + (b - a) * Clamp01(share); }
+inline Color Lerp(const Color& a, const Color& b, float share) {
+    return a + (b - a) * Clamp01(share);
+}
 
 /// Four bytes, as in a picture.
 struct Color32 {

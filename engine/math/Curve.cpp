@@ -12,8 +12,12 @@ Curve Curve::Linear(float t0, float v0, float t1, float v1) {
     const float slope = t1 == t0 ? 0 : (v1 - v0) / (t1 - t0);
     return Curve({{t0, v0, slope, slope}, {t1, v1, slope, slope}});
 }
-Curve Curve::EaseInOut(float t0, float v0, float t1, float v1) { return Curve({{t0, v0}, {t1, v1}}); }
-Curve Curve::Constant(float value) { return Curve({{0, value}}); }
+Curve Curve::EaseInOut(float t0, float v0, float t1, float v1) {
+    return Curve({{t0, v0}, {t1, v1}});
+}
+Curve Curve::Constant(float value) {
+    return Curve({{0, value}});
+}
 Curve Curve::Flat(std::initializer_list<std::pair<float, float>> points) {
     std::vector<CurveKey> keys;
     for (const auto& [time, value] : points) keys.push_back({time, value});
@@ -96,8 +100,10 @@ static auto Between(const std::vector<Key>& keys, float time, Value value, declt
 }
 
 Color Gradient::Evaluate(float time) const {
-    const Color color = Between(colors, time, [](const ColorKey& key) { return key.color; }, Color::White);
-    return color.WithAlpha(Between(alphas, time, [](const AlphaKey& key) { return key.alpha; }, 1.0f));
+    const Color color = Between(
+        colors, time, [](const ColorKey& key) { return key.color; }, Color::White);
+    return color.WithAlpha(Between(
+        alphas, time, [](const AlphaKey& key) { return key.alpha; }, 1.0f));
 }
 
 }  // namespace engine

@@ -92,6 +92,8 @@ Matrix4 Matrix4::Inverse() const {
     return r;
 }
 
-bool Matrix4::operator==(const Matrix4& o) const { return std::memcmp(m, o.m, sizeof m) == 0; }
+bool Matrix4::operator==(const Matrix4& o) const {
+    return std::memcmp(m, o.m, sizeof m) == 0;
+}
 
 }  // namespace engine

@@ -8,14 +8,30 @@ static int ToInt(double whole) {
     return whole >= -2147483648.0 && whole <= 2147483647.0 ? int(whole) : DoesNotFit;
 }
 
-int RoundToInt(float value) { return ToInt(std::nearbyint(value)); }
-int RoundToInt(double value) { return ToInt(std::nearbyint(value)); }
-int TruncateToInt(float value) { return ToInt(std::trunc(value)); }
-int TruncateToInt(double value) { return ToInt(std::trunc(value)); }
-int FloorToInt(float value) { return ToInt(std::floor(value)); }
-int FloorToInt(double value) { return ToInt(std::floor(value)); }
-int CeilToInt(float value) { return ToInt(std::ceil(value)); }
-int CeilToInt(double value) { return ToInt(std::ceil(value)); }
+int RoundToInt(float value) {
+    return ToInt(std::nearbyint(value));
+}
+int RoundToInt(double value) {
+    return ToInt(std::nearbyint(value));
+}
+int TruncateToInt(float value) {
+    return ToInt(std::trunc(value));
+}
+int TruncateToInt(double value) {
+    return ToInt(std::trunc(value));
+}
+int FloorToInt(float value) {
+    return ToInt(std::floor(value));
+}
+int FloorToInt(double value) {
+    return ToInt(std::floor(value));
+}
+int CeilToInt(float value) {
+    return ToInt(std::ceil(value));
+}
+int CeilToInt(double value) {
+    return ToInt(std::ceil(value));
+}
 
 float SmoothDamp(float position, float goal, float& velocity, float time, float frameTime) {
     if (frameTime == 0) return position;

@@ -108,8 +108,12 @@ Quaternion SlerpFree(const Quaternion& a, const Quaternion& b, float share) {
     return Mix(a, b, std::sin((1 - share) * angle) / sine, dot < 0 ? -shareB : shareB);
 }
 
-Quaternion Slerp(const Quaternion& a, const Quaternion& b, float share) { return SlerpFree(a, b, Clamp01(share)); }
-Quaternion Blend(const Quaternion& a, const Quaternion& b, float share) { return BlendFree(a, b, Clamp01(share)); }
+Quaternion Slerp(const Quaternion& a, const Quaternion& b, float share) {
+    return SlerpFree(a, b, Clamp01(share));
+}
+Quaternion Blend(const Quaternion& a, const Quaternion& b, float share) {
+    return BlendFree(a, b, Clamp01(share));
+}
 
 Quaternion TurnToward(const Quaternion& a, const Quaternion& b, float maxDegrees) {
     const float angle = AngleBetween(a, b);

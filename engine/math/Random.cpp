@@ -4,17 +4,23 @@
 
 namespace engine {
 
-Random::Random(uint64_t seed) { Seed(seed); }
+Random::Random(uint64_t seed) {
+    Seed(seed);
+}
 
 Random& Random::Shared() {
     static Random shared(1);
     return shared;
 }
 
-static void SeedAfresh() { Random::Shared() = Random(1); }
+static void SeedAfresh() {
+    Random::Shared() = Random(1);
+}
 RESTART_HOOK(RestartStage::Services, SeedAfresh);
 
-void Random::Seed(uint64_t seed) { state = seed * 0x9E3779B97F4A7C15u + 0xD1B54A32D192ED03u; }
+void Random::Seed(uint64_t seed) {
+    state = seed * 0x9E3779B97F4A7C15u + 0xD1B54A32D192ED03u;
+}
 
 uint32_t Random::Next() {
     state += 0x9E3779B97F4A7C15u;
@@ -24,8 +30,12 @@ uint32_t Random::Next() {
     return uint32_t((z ^ (z >> 31)) >> 32);
 }
 
-float Random::Value() { return float(Next() >> 8) / float((1 << 24) - 1); }
-float Random::Range(float a, float b) { return a + (b - a) * Value(); }
+float Random::Value() {
+    return float(Next() >> 8) / float((1 << 24) - 1);
+}
+float Random::Range(float a, float b) {
+    return a + (b - a) * Value();
+}
 
 int Random::Range(int a, int b) {
     if (a == b) return a;

@@ -6,8 +6,12 @@ Vector3 Project(const Vector3& v, const Vector3& direction) {
     const float square = direction.SquaredLength();
     return square < 1e-15f ? Vector3() : direction * (Dot(v, direction) / square);
 }
-Vector3 ProjectOnPlane(const Vector3& v, const Vector3& normal) { return v - Project(v, normal); }
-Vector3 Reflect(const Vector3& v, const Vector3& normal) { return v - normal * (2 * Dot(v, normal)); }
+Vector3 ProjectOnPlane(const Vector3& v, const Vector3& normal) {
+    return v - Project(v, normal);
+}
+Vector3 Reflect(const Vector3& v, const Vector3& normal) {
+    return v - normal * (2 * Dot(v, normal));
+}
 
 Vector3 ClampLength(const Vector3& v, float longest) {
     const float length = v.Length();
@@ -20,12 +24,18 @@ static float Between(const Vector& a, const Vector& b) {
     return lengths < 1e-15f ? 0 : std::acos(Clamp(Dot(a, b) / lengths, -1.0f, 1.0f)) * ToDegrees;
 }
 
-float AngleBetween(const Vector3& a, const Vector3& b) { return Between(a, b); }
-float AngleBetween(Vector2 a, Vector2 b) { return Between(a, b); }
+float AngleBetween(const Vector3& a, const Vector3& b) {
+    return Between(a, b);
+}
+float AngleBetween(Vector2 a, Vector2 b) {
+    return Between(a, b);
+}
 float SignedAngle(const Vector3& a, const Vector3& b, const Vector3& axis) {
     return AngleBetween(a, b) * Sign(Dot(axis, Cross(a, b)));
 }
-float SignedAngle(Vector2 a, Vector2 b) { return AngleBetween(a, b) * Sign(a.x * b.y - a.y * b.x); }
+float SignedAngle(Vector2 a, Vector2 b) {
+    return AngleBetween(a, b) * Sign(a.x * b.y - a.y * b.x);
+}
 
 /// The same approach as for one number, with the whole way as one length.
 template <class Vector>

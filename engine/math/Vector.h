@@ -76,11 +76,19 @@ inline constexpr Vector2 Vector2::Zero{0, 0}, Vector2::One{1, 1}, Vector2::Up{0,
 inline constexpr Vector3 Vector3::Zero{0, 0, 0}, Vector3::One{1, 1, 1}, Vector3::Up{0, 1, 0}, Vector3::Down{0, -1, 0},
     Vector3::Right{1, 0, 0}, Vector3::Left{-1, 0, 0}, Vector3::Forward{0, 0, 1}, Vector3::Back{0, 0, -1};
 
-constexpr Vector2 operator*(float f, Vector2 v) { return v * f; }
-constexpr Vector3 operator*(float f, const Vector3& v) { return v * f; }
+constexpr Vector2 operator*(float f, Vector2 v) {
+    return v * f;
+}
+constexpr Vector3 operator*(float f, const Vector3& v) {
+    return v * f;
+}
 
-constexpr float Dot(Vector2 a, Vector2 b) { return a.x * b.x + a.y * b.y; }
-constexpr float Dot(const Vector3& a, const Vector3& b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
+constexpr float Dot(Vector2 a, Vector2 b) {
+    return a.x * b.x + a.y * b.y;
+}
+constexpr float Dot(const Vector3& a, const Vector3& b) {
+    return a.x * b.x + a.y * b.y + a.z * b.z;
+}
 constexpr Vector3 Cross(const Vector3& a, const Vector3& b) {
     return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
 }
@@ -91,17 +99,31 @@ Vector Normalized(const Vector& v) {
     const float length = v.Length();
     return length > 0.00001f ? v / length : Vector();
 }
-inline float Distance(Vector2 a, Vector2 b) { return (a - b).Length(); }
-inline float Distance(const Vector3& a, const Vector3& b) { return (a - b).Length(); }
+inline float Distance(Vector2 a, Vector2 b) {
+    return (a - b).Length();
+}
+inline float Distance(const Vector3& a, const Vector3& b) {
+    return (a - b).Length();
+}
 
-inline Vector2 Lerp(Vector2 a, Vector2 b, float share) { return a + (b - a) * Clamp01(share); }
-inline Vector3 Lerp(const Vector3& a, const Vector3& b, float share) { return a + (b - a) * Clamp01(share); }
-inline Vector2 LerpFree(Vector2 a, Vector2 b, float share) { return a + (b - a) * share; }
-inline Vector3 LerpFree(const Vector3& a, const Vector3& b, float share) { return a + (b - a) * share; }
+inline Vector2 Lerp(Vector2 a, Vector2 b, float share) {
+    return a + (b - a) * Clamp01(share);
+}
+inline Vector3 Lerp(const Vector3& a, const Vector3& b, float share) {
+    return a + (b - a) * Clamp01(share);
+}
+inline Vector2 LerpFree(Vector2 a, Vector2 b, float share) {
+    return a + (b - a) * share;
+}
+inline Vector3 LerpFree(const Vector3& a, const Vector3& b, float share) {
+    return a + (b - a) * share;
+}
 
 /// Toward b by at most `step`, never past it.
 template <class Vector>
-    requires requires(Vector v) { v.SquaredLength(); }
+requires requires(Vector v) {
+    v.SquaredLength();
+}
 Vector MoveToward(const Vector& a, const Vector& b, float step) {
     const Vector way = b - a;
     const float length = way.Length();

@@ -15,10 +15,14 @@ Billboards::PlacementEvent Billboards::PlacementLoaded, Billboards::PlacementVis
 Billboards::PlacementEvent Billboards::ContentLoaded, Billboards::ContentClicked, Billboards::ContentFailed;
 bool Billboards::fills = false;
 
-static void EmptyBillboards() { Billboards::fills = false; }
+static void EmptyBillboards() {
+    Billboards::fills = false;
+}
 RESTART_HOOK(RestartStage::NewPhone, EmptyBillboards);
 
-bool Billboards::IsStarted() { return isStarted; }
+bool Billboards::IsStarted() {
+    return isStarted;
+}
 
 void Billboards::Start() {
     RecordCall(Journal::Kind::Sdk, "Billboards.Start");
@@ -52,6 +56,8 @@ void BillboardPlacement::EndLoad() {
     }
 }
 
-DESCRIBE(BillboardPlacement, Component) { FIELDS(takesTaps, ContentLoaded, ContentFailed, RenderChanged); }
+DESCRIBE(BillboardPlacement, Component) {
+    FIELDS(takesTaps, ContentLoaded, ContentFailed, RenderChanged);
+}
 
 }  // namespace engine

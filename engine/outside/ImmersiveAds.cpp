@@ -14,7 +14,9 @@ ENUM(ImmersiveKind, Display3D, Canvas);
 Static<Ref<Camera>> ImmersiveAds::camera;
 bool ImmersiveAds::fills = false;
 
-static void EmptyImmersiveAds() { ImmersiveAds::fills = false; }
+static void EmptyImmersiveAds() {
+    ImmersiveAds::fills = false;
+}
 RESTART_HOOK(RestartStage::NewPhone, EmptyImmersiveAds);
 
 ImmersiveAd* ImmersiveAd::Make(ImmersiveKind kind, int width, int height) {
@@ -40,9 +42,15 @@ void ImmersiveAd::SetMaterial(Material* material) {
     if (auto* graphic = Get<UiGraphic>()) graphic->material = material;
 }
 
-void ImmersiveAd::Show() { Host()->SetActive(true); }
-void ImmersiveAd::Destroy() { engine::Destroy(Host()); }
-void ImmersiveAd::KeepAcrossScenes() { Scenes::Keep(Host()); }
+void ImmersiveAd::Show() {
+    Host()->SetActive(true);
+}
+void ImmersiveAd::Destroy() {
+    engine::Destroy(Host());
+}
+void ImmersiveAd::KeepAcrossScenes() {
+    Scenes::Keep(Host());
+}
 
 void ImmersiveAd::OnDestroy() {
     engine::Destroy(sprite);

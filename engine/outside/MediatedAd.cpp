@@ -29,9 +29,13 @@ MediatedAd::MediatedAd(AdFormat format, std::string adUnitId, MediatedAdOptions 
     : format(format), adUnitId(std::move(adUnitId)), options(options) {
     Learn(format, this->adUnitId);
 }
-MediatedAd::~MediatedAd() { TakeOffScreen(); }
+MediatedAd::~MediatedAd() {
+    TakeOffScreen();
+}
 
-MediatedAdInfo MediatedAd::Info() const { return {adUnitId, placement, Worth(format, adUnitId), "BID"}; }
+MediatedAdInfo MediatedAd::Info() const {
+    return {adUnitId, placement, Worth(format, adUnitId), "BID"};
+}
 
 void MediatedAd::Later(double seconds, std::function<void(MediatedAd&)> step) {
     RunLater(seconds, [ad = Ref<MediatedAd>(this), step = std::move(step)] {

@@ -11,10 +11,14 @@ static constexpr double AnswerDelay = 0.1;
 static Static<std::optional<MobileAdsConfig>> configuration;
 std::optional<std::string> MobileAds::inspectorError;
 
-static void ForgetInspectorError() { MobileAds::inspectorError.reset(); }
+static void ForgetInspectorError() {
+    MobileAds::inspectorError.reset();
+}
 RESTART_HOOK(RestartStage::NewPhone, ForgetInspectorError);
 
-std::optional<MobileAdsConfig> MobileAds::Config() { return configuration; }
+std::optional<MobileAdsConfig> MobileAds::Config() {
+    return configuration;
+}
 
 void MobileAds::SetConfig(const MobileAdsConfig& config) {
     RecordCall(Journal::Kind::Sdk, "MobileAds.SetConfig", config.testDevices, config.personalization);

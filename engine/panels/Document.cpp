@@ -40,18 +40,23 @@ float Document::Scale() const {
     return dpi / std::max(density, 1.0f);
 }
 
-Vector2 Document::Size() const { return Device::facts.screenSize / Scale(); }
+Vector2 Document::Size() const {
+    return Device::facts.screenSize / Scale();
+}
 
 std::vector<Ref<Document>> Document::Shown() {
     std::vector<Document*> all = FindAll<Document>();
     std::erase_if(all, [](Document* document) { return !document->IsOn() || !document->Top(); });
-    std::ranges::stable_sort(all, {}, [](const Document* document) {
-        return document->settings ? document->settings->sortingOrder : 0;
-    });
+    std::ranges::stable_sort(
+        all, {}, [](const Document* document) { return document->settings ? document->settings->sortingOrder : 0; });
     return {all.begin(), all.end()};
 }
 
-DESCRIBE(PanelSettings, Asset) { FIELDS(sortingOrder, referenceDensity); }
-DESCRIBE(Document, Component) { FIELDS(layout, settings); }
+DESCRIBE(PanelSettings, Asset) {
+    FIELDS(sortingOrder, referenceDensity);
+}
+DESCRIBE(Document, Component) {
+    FIELDS(layout, settings);
+}
 
 }  // namespace engine::panels

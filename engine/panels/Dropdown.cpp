@@ -13,9 +13,13 @@ Dropdown::Dropdown(const std::string& title)
     pressed.Subscribe([this] { Open(); });
 }
 
-Dropdown::~Dropdown() { Close(); }
+Dropdown::~Dropdown() {
+    Close();
+}
 
-bool Dropdown::IsChosen(int at) const { return size_t(at) < choices.size() && choices[size_t(at)] == Value(); }
+bool Dropdown::IsChosen(int at) const {
+    return size_t(at) < choices.size() && choices[size_t(at)] == Value();
+}
 
 int Dropdown::Index() const {
     if (IsChosen(index)) return index;

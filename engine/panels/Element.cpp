@@ -13,7 +13,9 @@ Element::~Element() {
 
 // The tree
 
-void Element::Insert(int index, std::shared_ptr<Element> child) { Inner().InsertOwn(index, std::move(child)); }
+void Element::Insert(int index, std::shared_ptr<Element> child) {
+    Inner().InsertOwn(index, std::move(child));
+}
 
 void Element::InsertOwn(int index, std::shared_ptr<Element> child) {
     if (!child) return;
@@ -83,7 +85,9 @@ Spot Element::InPanel() const {
     return (parent ? parent->InPanel() : Spot()).Within(area, Get(&Style::scale, Vector2::One));
 }
 
-Rect Element::WorldArea() const { return InPanel().Of({0, 0, area.width, area.height}); }
+Rect Element::WorldArea() const {
+    return InPanel().Of({0, 0, area.width, area.height});
+}
 
 std::optional<Vector2> Element::ScreenToPanel(Vector2 pixels) const {
     const Document* document = Top()->OwnDocument();
@@ -94,7 +98,9 @@ ScheduledCall Element::Schedule(std::function<void()> action) {
     return schedule.emplace_back(std::move(action));
 }
 
-void Element::PlaceChildren(Flow& flow, const Rect& inner) { flow.PlaceChildren(*this, inner); }
+void Element::PlaceChildren(Flow& flow, const Rect& inner) {
+    flow.PlaceChildren(*this, inner);
+}
 
 std::array<float, 4> Element::Radius() const {
     const auto one = [this](std::optional<float> Corners::*corner) {

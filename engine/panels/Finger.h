@@ -6,7 +6,9 @@
 namespace engine::panels {
 
 /// Screen pixels are counted from the bottom, those of panels from the top.
-inline Vector2 FromTop(Vector2 pixel) { return {pixel.x, Device::facts.screenSize.y - pixel.y}; }
+inline Vector2 FromTop(Vector2 pixel) {
+    return {pixel.x, Device::facts.screenSize.y - pixel.y};
+}
 
 /// The system took the touch away: it clicks nothing.
 inline bool IsCancelled(int finger) {

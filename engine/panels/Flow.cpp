@@ -17,7 +17,9 @@ float Resolved(const Length& length, float whole) {
     if (length.unit == Length::Unit::Px) return length.value;
     return length.unit == Length::Unit::Auto || whole == Flow::Open ? Flow::Open : whole * length.value / 100;
 }
-float OrNone(float length) { return length == Flow::Open ? 0 : length; }
+float OrNone(float length) {
+    return length == Flow::Open ? 0 : length;
+}
 
 }  // namespace
 
@@ -124,6 +126,8 @@ void Flow::PlaceAbsolute(Element& child, const Element& parent, const Rect& inne
     Place(child, {place.x, place.y, size.x, size.y}, whole.x);
 }
 
-void Flow::Dress(Element& element) const { StyleSheet::Dress(element, sheet); }
+void Flow::Dress(Element& element) const {
+    StyleSheet::Dress(element, sheet);
+}
 
 }  // namespace engine::panels

@@ -72,8 +72,8 @@ void Flow::Lines::ShareOut(std::span<Item> sharers, float spare) {
     };
     std::vector<Share> open;
     for (Item& item : sharers) {
-        const float weight = spare > 0 ? item.element->Get(&Style::grow, 0)
-                                       : item.element->Get(&Style::shrink, 1) * item.size[main];
+        const float weight =
+            spare > 0 ? item.element->Get(&Style::grow, 0) : item.element->Get(&Style::shrink, 1) * item.size[main];
         if (weight > 0) open.push_back({&item, weight});
     }
     constexpr float noise = 0.001f;

@@ -16,7 +16,9 @@ Foldout::Foldout(std::shared_ptr<Toggle> shown)
 }
 
 // Somebody else may still hold the header.
-Foldout::~Foldout() { header->changed.Clear(); }
+Foldout::~Foldout() {
+    header->changed.Clear();
+}
 
 void Foldout::ShowValue() {
     header->SetSilently(Value());

@@ -34,8 +34,14 @@ std::shared_ptr<Element> Layout::Build() const {
     return made;
 }
 
-DESCRIBE(LayoutNode) { FIELDS(kind, name, classes, text, style, children); }
-DESCRIBE(StyleRule) { FIELDS(of, style); }
-DESCRIBE(Layout, Asset) { FIELDS(root, rules); }
+DESCRIBE(LayoutNode) {
+    FIELDS(kind, name, classes, text, style, children);
+}
+DESCRIBE(StyleRule) {
+    FIELDS(of, style);
+}
+DESCRIBE(Layout, Asset) {
+    FIELDS(root, rules);
+}
 
 }  // namespace engine::panels

@@ -27,7 +27,7 @@ protected:
 private:
     struct Row {
         std::shared_ptr<Element> element;
-        int index = -1;      ///< that it is bound to
+        int index = -1;  ///< that it is bound to
         float height = 0;
         bool isSeen = false;  ///< in this layout
     };

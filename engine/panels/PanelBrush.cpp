@@ -31,8 +31,10 @@ void PanelBrush::Fill(const Shape& shape, const Color& color, Texture* picture) 
     const Vector2 middle{std::round(area.Center().x), std::round(area.Center().y)};
     const float right = area.Right() - middle.x, top = area.Top() - middle.y;
     const float left = middle.x - area.x, bottom = middle.y - area.y;
-    const Rect quarters[] = {{area.x, middle.y, left, top}, {middle.x, middle.y, right, top},
-                             {middle.x, area.y, right, bottom}, {area.x, area.y, left, bottom}};
+    const Rect quarters[] = {{area.x, middle.y, left, top},
+                             {middle.x, middle.y, right, top},
+                             {middle.x, area.y, right, bottom},
+                             {area.x, area.y, left, bottom}};
     for (size_t i = 0; i < 4; ++i) {
         quad.radius = shape.radius[i] * unit;
         quad.cut = cut ? Shared(*cut, quarters[i]) : quarters[i];

@@ -5,7 +5,9 @@
 
 namespace engine::panels {
 
-static void DrawPanels() { PanelPicture::Draw(); }
+static void DrawPanels() {
+    PanelPicture::Draw();
+}
 PHASE_HOOK(Phase::Draw, DrawPanels);
 
 bool PanelPicture::Cuts(const Element& element) {

@@ -14,6 +14,7 @@ struct Press {
     int id;
     std::weak_ptr<Element> clickable;  ///< gets the click when the finger is still over it at the end
     std::weak_ptr<Slider> slider;
+    float trackStart = 0, trackEnd = 0;  ///< of the slider, screen pixels
     std::weak_ptr<ScrollView> scrollView;
     bool isScrolling = false;
 };
@@ -33,6 +34,11 @@ bool IsUsable(Element& element) {
     return !Nearest(&element, [](const Element& one) { return !one.IsEnabled(); });
 }
 
+/// The track stays where it was when the finger came down: the value may well change the size of the panel.
+void MoveKnob(const Press& press, Slider& slider, Vector2 pixel) {
+    slider.MoveKnobTo(InverseLerp(press.trackStart, press.trackEnd, pixel.x));
+}
+
 Vector2 InPanel(const Element& element, Vector2 pixel) {
     return *element.ScreenToPanel(FromTop(pixel));
 }
@@ -44,7 +50,9 @@ std::shared_ptr<Element> OpenPopup() {
     return nullptr;
 }
 
-bool IsOverPanel(Vector2 pixel) { return OpenPopup() || PanelPicture::At(pixel); }
+bool IsOverPanel(Vector2 pixel) {
+    return OpenPopup() || PanelPicture::At(pixel);
+}
 
 void PressPanel(const TakenPointer& pointer) {
     const std::shared_ptr<Element> hit = PanelPicture::At(pointer.position);
@@ -55,10 +63,15 @@ void PressPanel(const TakenPointer& pointer) {
     press.clickable = Nearest(hit.get(), [](const Element& one) { return !one.clicked.IsEmpty(); });
     const Vector2 point = InPanel(*hit, pointer.position);
     press.slider = Nearest<Slider>(hit.get(), [&](const Slider& one) { return one.IsOnTrack(point); });
-    if (const auto slider = press.slider.lock())
-        slider->MoveKnobTo(point);
-    else
+    if (const auto slider = press.slider.lock()) {
+        const Rect track = slider->TrackArea();
+        const float unitsInPixel = InPanel(*hit, {1, 0}).x;
+        press.trackStart = track.x / unitsInPixel;
+        press.trackEnd = track.Right() / unitsInPixel;
+        MoveKnob(press, *slider, pointer.position);
+    } else {
         press.scrollView = Nearest<ScrollView>(hit.get(), [](const ScrollView&) { return true; });
+    }
     if (const auto heard = Nearest(hit.get(), [](const Element& one) { return !one.pressed.IsEmpty(); }))
         heard->pressed.Raise();
 }
@@ -67,7 +80,7 @@ void DragPanel(const TakenPointer& pointer) {
     const auto press = std::ranges::find(presses, pointer.id, &Press::id);
     if (press == presses.end()) return;
     if (const auto slider = press->slider.lock(); slider && slider->IsAttached())
-        return slider->MoveKnobTo(InPanel(*slider, pointer.position));
+        return MoveKnob(*press, *slider, pointer.position);
     const auto view = press->scrollView.lock();
     if (!view || !view->IsAttached()) return;
     constexpr float still = 10;

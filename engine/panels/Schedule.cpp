@@ -30,7 +30,9 @@ ScheduledCall ScheduledCall::Until(std::function<bool()> condition) {
     return *this;
 }
 
-void ScheduledCall::Cancel() { entry->hasEnded = true; }
+void ScheduledCall::Cancel() {
+    entry->hasEnded = true;
+}
 
 bool ScheduledCall::Step() const {
     const uint64_t frame = Clock::FrameCount();

@@ -78,7 +78,9 @@ const ScreenDraw::Command* ButtonAt(Vector2 pixel) {
     return nullptr;
 }
 
-bool IsOverButton(Vector2 pixel) { return ButtonAt(pixel) != nullptr; }
+bool IsOverButton(Vector2 pixel) {
+    return ButtonAt(pixel) != nullptr;
+}
 
 void PressButton(const TakenPointer& pointer) {
     if (const auto* button = ButtonAt(pointer.position)) state.presses.push_back({pointer.id, button->area});
@@ -128,6 +130,8 @@ void ScreenDraw::Allow(Component* component, bool on) {
     if (!on) state.heldBack.emplace_back(component);
 }
 
-const std::vector<ScreenDraw::Command>& ScreenDraw::Commands() { return state.commands; }
+const std::vector<ScreenDraw::Command>& ScreenDraw::Commands() {
+    return state.commands;
+}
 
 }  // namespace engine

@@ -31,11 +31,8 @@ float Slider::Allowed(float wanted) const {
     return std::isnan(wanted) ? Value() : Clamp(wanted, std::min(low, high), std::max(low, high));
 }
 
-void Slider::ShowValue() { knob->style.left = Percent(100 * InverseLerp(low, high, Value())); }
-
-void Slider::MoveKnobTo(Vector2 point) {
-    const Rect area = track->WorldArea();
-    SetValue(Lerp(low, high, InverseLerp(area.x, area.Right(), point.x)));
+void Slider::ShowValue() {
+    knob->style.left = Percent(100 * InverseLerp(low, high, Value()));
 }
 
 DESCRIBE(Slider, Element) {}

@@ -19,7 +19,9 @@ public:
     bool IsOnTrack(Vector2 point) const {
         return track->WorldArea().Contains(point) || knob->WorldArea().Contains(point);
     }
-    void MoveKnobTo(Vector2 point);
+    Rect TrackArea() const { return track->WorldArea(); }
+    /// 0 to 1 from the track's left end.
+    void MoveKnobTo(float share) { SetValue(Lerp(low, high, share)); }
 
 protected:
     bool TakesPointer() const override { return true; }

@@ -52,10 +52,18 @@ ENUM(AlignItems, Stretch, Start, Center, End);
 ENUM(Justify, Start, Center, End, SpaceBetween);
 ENUM(Overflow, Visible, Hidden);
 
-DESCRIBE_AS("LengthSides", LengthSides) { FIELDS(left, top, right, bottom); }
-DESCRIBE_AS("FloatSides", FloatSides) { FIELDS(left, top, right, bottom); }
-DESCRIBE_AS("ColorSides", ColorSides) { FIELDS(left, top, right, bottom); }
-DESCRIBE(Corners) { FIELDS(topLeft, topRight, bottomRight, bottomLeft); }
+DESCRIBE_AS("LengthSides", LengthSides) {
+    FIELDS(left, top, right, bottom);
+}
+DESCRIBE_AS("FloatSides", FloatSides) {
+    FIELDS(left, top, right, bottom);
+}
+DESCRIBE_AS("ColorSides", ColorSides) {
+    FIELDS(left, top, right, bottom);
+}
+DESCRIBE(Corners) {
+    FIELDS(topLeft, topRight, bottomRight, bottomLeft);
+}
 
 DESCRIBE(Style) {
     FIELDS(width, height, minWidth, minHeight, maxWidth, maxHeight, direction, wrap, alignItems, justify, grow, shrink,

@@ -18,9 +18,13 @@ struct Length {
     constexpr Length(float pixels = 0, Unit unit = Unit::Px) : value(pixels), unit(unit) {}
     constexpr bool operator==(const Length&) const = default;
 };
-constexpr Length Px(float pixels) { return {pixels}; }
+constexpr Length Px(float pixels) {
+    return {pixels};
+}
 /// Of the parent: `Percent(66)`.
-constexpr Length Percent(float percent) { return {percent, Length::Unit::Percent}; }
+constexpr Length Percent(float percent) {
+    return {percent, Length::Unit::Percent};
+}
 inline constexpr Length Auto{0, Length::Unit::Auto};
 
 /// One value for each side. `margin = 5` sets all four, `margin.left = 5` one.
@@ -30,8 +34,7 @@ struct Sides {
 
     Sides() = default;
     template <class All>
-        requires std::is_convertible_v<All, T>
-    Sides(All all) : left(all), top(all), right(all), bottom(all) {}
+    requires std::is_convertible_v<All, T> Sides(All all) : left(all), top(all), right(all), bottom(all) {}
 };
 
 /// One value for each corner. `radius = 5` sets all four.
@@ -72,7 +75,7 @@ struct Style {
     std::optional<Color> tint;            ///< of the picture
 
     // Also for all elements below.
-    std::optional<Color> color;  ///< of texts: white
+    std::optional<Color> color;     ///< of texts: white
     std::optional<float> fontSize;  ///< 12
     std::optional<FontStyle> fontStyle;
     std::optional<Align> align;  ///< of texts in their element

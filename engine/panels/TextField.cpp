@@ -13,7 +13,9 @@ TextField::TextField(const std::string& title)
     clicked.Subscribe([this] { BeginTyping(); });
 }
 
-void TextField::ShowValue() { line->text = Value() + (isTyping ? "|" : ""); }
+void TextField::ShowValue() {
+    line->text = Value() + (isTyping ? "|" : "");
+}
 
 void TextField::BeginTyping() {
     if (std::exchange(isTyping, true)) return;

@@ -14,7 +14,9 @@ Toggle::Toggle(const std::string& title, const char* onMark, const char* offMark
     clicked.Subscribe([this] { SetValue(!Value()); });
 }
 
-void Toggle::ShowValue() { mark->text = Value() ? onMark : offMark; }
+void Toggle::ShowValue() {
+    mark->text = Value() ? onMark : offMark;
+}
 
 DESCRIBE(Toggle, Element) {}
 

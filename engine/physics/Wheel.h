@@ -44,8 +44,6 @@ public:
     const Ground& GroundHit() const { return ground; }
     /// Where to draw the wheel: lowered by the suspension, steered and turned.
     Pose VisiblePose() const;
-    /// Turns of the wheel, radians per second.
-    float SpinSpeed() const { return spin; }
 
     ~Wheel() override;
     void OnEnable() override;

@@ -8,8 +8,12 @@ namespace engine {
 Body2D::Body2D() : actor(std::make_unique<BodyActor2D>(*this)) {}
 Body2D::~Body2D() = default;
 
-void Body2D::OnEnable() { Simulation2D::The().Join(*this); }
-void Body2D::OnDisable() { Simulation2D::The().Leave(*this); }
+void Body2D::OnEnable() {
+    Simulation2D::The().Join(*this);
+}
+void Body2D::OnDisable() {
+    Simulation2D::The().Leave(*this);
+}
 
 Vector2 Body2D::Velocity() const {
     return actor->rigid ? FromLibrary(actor->rigid->GetLinearVelocity()) : actor->velocity;
@@ -18,11 +22,12 @@ Vector2 Body2D::Velocity() const {
 void Body2D::SetVelocity(Vector2 velocity) {
     actor->velocity = velocity;
     // A body that was made to move in this very frame takes the velocity with its new type.
-    if (actor->rigid && actor->rigid->GetType() != b2_staticBody)
-        actor->rigid->SetLinearVelocity(ToLibrary(velocity));
+    if (actor->rigid && actor->rigid->GetType() != b2_staticBody) actor->rigid->SetLinearVelocity(ToLibrary(velocity));
 }
 
-float Body2D::Spin() const { return actor->rigid ? actor->rigid->GetAngularVelocity() * ToDegrees : actor->spin; }
+float Body2D::Spin() const {
+    return actor->rigid ? actor->rigid->GetAngularVelocity() * ToDegrees : actor->spin;
+}
 
 void Body2D::SetSpin(float spin) {
     actor->spin = spin;
@@ -33,8 +38,12 @@ Vector2 Body2D::VelocityAt(Vector2 point) const {
     return actor->rigid ? FromLibrary(actor->rigid->GetLinearVelocityFromWorldPoint(ToLibrary(point))) : Vector2();
 }
 
-Vector2 Body2D::Position() const { return Component::Position().XY(); }
-float Body2D::Angle() const { return Host()->Angles().z; }
+Vector2 Body2D::Position() const {
+    return Component::Position().XY();
+}
+float Body2D::Angle() const {
+    return Host()->Angles().z;
+}
 
 void Body2D::SetPosition(Vector2 position) {
     Component::SetPosition({position.x, position.y, Component::Position().z});
@@ -48,8 +57,12 @@ void Body2D::SetAngle(float degrees) {
     Wake();
 }
 
-void Body2D::MoveTo(Vector2 position) { actor->goal = position; }
-void Body2D::TurnTo(float degrees) { actor->goalAngle = degrees; }
+void Body2D::MoveTo(Vector2 position) {
+    actor->goal = position;
+}
+void Body2D::TurnTo(float degrees) {
+    actor->goalAngle = degrees;
+}
 
 void Body2D::AddForce(Vector2 force, ForceMode mode, Space space) {
     if (space == Space::Own) force = (Quaternion::Euler(0, 0, Angle()) * Vector3(force)).XY();
@@ -107,4 +120,6 @@ DESCRIBE(engine::Body2D, engine::Component) {
     FIELD(type).As("bodyType");
     FIELDS(simulated, mass, drag, angularDrag, gravityScale, frozenRotation, detection);
 }
-DESCRIBE(engine::ConstantForce2D, engine::Component) { FIELDS(force, relativeForce, torque); }
+DESCRIBE(engine::ConstantForce2D, engine::Component) {
+    FIELDS(force, relativeForce, torque);
+}

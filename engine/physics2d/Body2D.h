@@ -18,9 +18,9 @@ public:
     enum class Type { Dynamic, Kinematic, Static };
 
     Type type = Type::Dynamic;  ///< "bodyType" in scene files
-    bool simulated = true;  ///< off: out of the world with its colliders and joints; the object keeps its place
-    float mass = 1;         ///< kg, whatever the size of the colliders
-    float drag = 0;         ///< share of the velocity lost per second
+    bool simulated = true;      ///< off: out of the world with its colliders and joints; the object keeps its place
+    float mass = 1;             ///< kg, whatever the size of the colliders
+    float drag = 0;             ///< share of the velocity lost per second
     float angularDrag = 0.05f;
     float gravityScale = 1;
     bool frozenRotation = false;

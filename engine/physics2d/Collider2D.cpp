@@ -7,7 +7,9 @@ namespace engine {
 Collider2D::Collider2D() = default;
 Collider2D::~Collider2D() = default;
 
-Body2D* Collider2D::AttachedBody() const { return Above<Body2D>(); }
+Body2D* Collider2D::AttachedBody() const {
+    return Above<Body2D>();
+}
 
 void Collider2D::OnEnable() {
     ++stint;
@@ -34,10 +36,24 @@ bool Collider2D::PairIgnored(const Collider2D& a, const Collider2D& b) {
 
 }  // namespace engine
 
-DESCRIBE(engine::SurfaceMaterial2D, engine::Asset) { FIELDS(friction, bounciness); }
-DESCRIBE(engine::Collider2D, engine::Component) { FIELDS(isTrigger, material); }
-DESCRIBE(engine::BoxCollider2D, engine::Collider2D) { FIELDS(offset, size); }
-DESCRIBE(engine::CircleCollider2D, engine::Collider2D) { FIELDS(offset, radius); }
-DESCRIBE(engine::CapsuleCollider2D, engine::Collider2D) { FIELDS(offset, size); }
-DESCRIBE(engine::PolygonCollider2D, engine::Collider2D) { FIELDS(offset, points); }
-DESCRIBE(engine::EdgeCollider2D, engine::Collider2D) { FIELDS(offset, points); }
+DESCRIBE(engine::SurfaceMaterial2D, engine::Asset) {
+    FIELDS(friction, bounciness);
+}
+DESCRIBE(engine::Collider2D, engine::Component) {
+    FIELDS(isTrigger, material);
+}
+DESCRIBE(engine::BoxCollider2D, engine::Collider2D) {
+    FIELDS(offset, size);
+}
+DESCRIBE(engine::CircleCollider2D, engine::Collider2D) {
+    FIELDS(offset, radius);
+}
+DESCRIBE(engine::CapsuleCollider2D, engine::Collider2D) {
+    FIELDS(offset, size);
+}
+DESCRIBE(engine::PolygonCollider2D, engine::Collider2D) {
+    FIELDS(offset, points);
+}
+DESCRIBE(engine::EdgeCollider2D, engine::Collider2D) {
+    FIELDS(offset, points);
+}

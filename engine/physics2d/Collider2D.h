@@ -20,7 +20,8 @@ struct Piece2D {
     bool operator==(const Piece2D&) const = default;
 };
 
-/// A flat shape that others touch. It belongs to the nearest Body2D on its object or above; without one it stands still.
+/// A flat shape that others touch. It belongs to the nearest Body2D on its object or above; without one it stands
+/// still.
 class Collider2D : public Component {
 public:
     bool isTrigger = false;

@@ -14,8 +14,12 @@ static b2Joint* Tie(Definition def, const Ends& ends) {
     return Simulation2D::The().Make(def);
 }
 
-void Joint2D::OnEnable() { Simulation2D::The().Join(*this); }
-void Joint2D::OnDisable() { Simulation2D::The().Leave(*this); }
+void Joint2D::OnEnable() {
+    Simulation2D::The().Join(*this);
+}
+void Joint2D::OnDisable() {
+    Simulation2D::The().Leave(*this);
+}
 
 b2Joint* FixedJoint2D::Make(const Ends& ends) const {
     b2WeldJointDef def;
@@ -67,12 +71,22 @@ float WheelJoint2D::JointSpeed() const {
     return joint ? static_cast<b2WheelJoint*>(joint)->GetJointAngularSpeed() * ToDegrees : 0;
 }
 
-DESCRIBE(WheelJoint2D::Suspension) { FIELDS(frequency, damping, angle); }
-DESCRIBE(WheelJoint2D::Motor) { FIELDS(speed, maxTorque); }
-DESCRIBE(Joint2D, Component) { FIELDS(connectedBody, anchor, breakForce); }
+DESCRIBE(WheelJoint2D::Suspension) {
+    FIELDS(frequency, damping, angle);
+}
+DESCRIBE(WheelJoint2D::Motor) {
+    FIELDS(speed, maxTorque);
+}
+DESCRIBE(Joint2D, Component) {
+    FIELDS(connectedBody, anchor, breakForce);
+}
 DESCRIBE(FixedJoint2D, Joint2D) {}
 DESCRIBE(HingeJoint2D, Joint2D) {}
-DESCRIBE(SpringJoint2D, Joint2D) { FIELDS(distance, frequency, damping); }
-DESCRIBE(WheelJoint2D, Joint2D) { FIELDS(suspension, useMotor, motor); }
+DESCRIBE(SpringJoint2D, Joint2D) {
+    FIELDS(distance, frequency, damping);
+}
+DESCRIBE(WheelJoint2D, Joint2D) {
+    FIELDS(suspension, useMotor, motor);
+}
 
 }  // namespace engine

@@ -11,8 +11,8 @@ namespace engine {
 /// Pulled harder than `breakForce` it is destroyed, and its object hears OnJointBreak2D.
 class Joint2D : public Component {
 public:
-    Ref<Body2D> connectedBody;  ///< none: the world
-    Vector2 anchor;             ///< in the own frame
+    Ref<Body2D> connectedBody;                                  ///< none: the world
+    Vector2 anchor;                                             ///< in the own frame
     float breakForce = std::numeric_limits<float>::infinity();  ///< newtons
 
     void OnEnable() override;
@@ -69,7 +69,7 @@ public:
         float angle = 90;  ///< of the way the wheel moves, degrees in the own frame
     };
     struct Motor {
-        float speed = 0;      ///< degrees per second; negative drives toward +x
+        float speed = 0;  ///< degrees per second; negative drives toward +x
         float maxTorque = 10000;
     };
 

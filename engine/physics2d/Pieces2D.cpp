@@ -9,7 +9,9 @@ std::vector<Piece2D> BoxCollider2D::Pieces() const {
     return {{{offset - half, offset + Vector2(half.x, -half.y), offset + half, offset + Vector2(-half.x, half.y)}}};
 }
 
-std::vector<Piece2D> CircleCollider2D::Pieces() const { return {{{offset}, radius}}; }
+std::vector<Piece2D> CircleCollider2D::Pieces() const {
+    return {{{offset}, radius}};
+}
 
 std::vector<Piece2D> CapsuleCollider2D::Pieces() const {
     const bool stands = size.y >= size.x;
@@ -44,8 +46,12 @@ std::vector<Piece2D> EdgeCollider2D::Pieces() const {
 
 namespace {
 
-float Cross(Vector2 a, Vector2 b) { return a.x * b.y - a.y * b.x; }
-float Bend(Vector2 a, Vector2 b, Vector2 c) { return Cross(b - a, c - b); }
+float Cross(Vector2 a, Vector2 b) {
+    return a.x * b.y - a.y * b.x;
+}
+float Bend(Vector2 a, Vector2 b, Vector2 c) {
+    return Cross(b - a, c - b);
+}
 
 bool IsConvex(const std::vector<Vector2>& outline) {
     const size_t count = outline.size();
@@ -67,9 +73,8 @@ std::vector<std::vector<Vector2>> IntoTriangles(std::vector<Vector2> outline) {
         for (size_t i = 0; i < count && ear == count; ++i) {
             const Vector2 a = outline[(i + count - 1) % count], b = outline[i], c = outline[(i + 1) % count];
             if (Bend(a, b, c) <= 0) continue;
-            const bool isFree = std::ranges::none_of(outline, [&](Vector2 p) {
-                return !(p == a) && !(p == b) && !(p == c) && IsInside(p, a, b, c);
-            });
+            const bool isFree = std::ranges::none_of(
+                outline, [&](Vector2 p) { return !(p == a) && !(p == b) && !(p == c) && IsInside(p, a, b, c); });
             if (isFree) ear = i;
         }
         if (ear == count) break;  // no simple outline: what is cut already must do

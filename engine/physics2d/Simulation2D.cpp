@@ -93,7 +93,9 @@ void Simulation2D::Leave(Collider2D& collider) {
     collider.actor.reset();
 }
 
-void Simulation2D::Join(Joint2D& joint) { joints.push_back(&joint); }
+void Simulation2D::Join(Joint2D& joint) {
+    joints.push_back(&joint);
+}
 
 void Simulation2D::Leave(Joint2D& joint) {
     Untie(joint);
@@ -275,8 +277,8 @@ void Simulation2D::RefreshJoint(Joint2D& joint) {
     const auto isIn = [](Body2D* body) { return body && body->Actor().rigid && body->Actor().rigid->IsEnabled(); };
     const bool needsOther = joint.NeedsBody() || (joint.isTied && joint.ends.other);
     const bool canHold = isIn(own) && (other ? isIn(other) : !needsOther);
-    const bool isSame = joint.ends.own == (own ? &own->Actor() : nullptr) &&
-                        joint.ends.other == (other ? &other->Actor() : nullptr);
+    const bool isSame =
+        joint.ends.own == (own ? &own->Actor() : nullptr) && joint.ends.other == (other ? &other->Actor() : nullptr);
     if (joint.joint && (!canHold || !isSame)) Untie(joint);
     if (!canHold) return;
     if (!joint.joint) {
@@ -418,7 +420,9 @@ void Simulation2D::NoteBreaks() {
 
 // Who touches whom
 
-bool Simulation2D::ShouldCollide(b2Fixture* a, b2Fixture* b) { return CanMeet(ActorOf(*a), ActorOf(*b)); }
+bool Simulation2D::ShouldCollide(b2Fixture* a, b2Fixture* b) {
+    return CanMeet(ActorOf(*a), ActorOf(*b));
+}
 
 /// The first word of a step about a pair comes before it was solved: that is the speed at which they met.
 void Simulation2D::NoteMeeting(b2Contact& contact) {
@@ -447,7 +451,8 @@ void Simulation2D::CollectContacts() {
         contact->GetWorldManifold(&manifold);
         ContactDetail detail;
         for (int i = 0; i < contact->GetManifold()->pointCount; ++i)
-            detail.points.push_back({FromLibrary(manifold.points[i]), FromLibrary(manifold.normal) * (isSwapped ? 1.0f : -1.0f)});
+            detail.points.push_back(
+                {FromLibrary(manifold.points[i]), FromLibrary(manifold.normal) * (isSwapped ? 1.0f : -1.0f)});
         if (const auto meeting = meetings.find(KeyOf(one, other)); meeting != meetings.end())
             detail.relativeVelocity = meeting->second.relativeVelocity;
         contacts.Add(one, other, true, std::move(detail));
@@ -598,9 +603,13 @@ Collider2D* Physics2D::OverlapPoint(Vector2 point, LayerMask mask) {
     return nullptr;
 }
 
-static void StepPhysics2D() { Simulation2D::The().Step(); }
+static void StepPhysics2D() {
+    Simulation2D::The().Step();
+}
 PHASE_HOOK(Phase::Simulate2D, StepPhysics2D);
-static void TellPhysics2D() { Simulation2D::The().TellEvents(); }
+static void TellPhysics2D() {
+    Simulation2D::The().TellEvents();
+}
 PHASE_HOOK(Phase::StepEvents, TellPhysics2D);
 
 }  // namespace engine

@@ -10,8 +10,12 @@
 
 namespace engine {
 
-inline b2Vec2 ToLibrary(Vector2 v) { return {v.x, v.y}; }
-inline Vector2 FromLibrary(const b2Vec2& v) { return {v.x, v.y}; }
+inline b2Vec2 ToLibrary(Vector2 v) {
+    return {v.x, v.y};
+}
+inline Vector2 FromLibrary(const b2Vec2& v) {
+    return {v.x, v.y};
+}
 
 /// What the simulation keeps for a Body2D, also while it is out of the world.
 struct BodyActor2D {

@@ -28,12 +28,16 @@ Rect Camera::PixelArea() const {
     return {left * size.x, bottom * size.y, (right - left) * size.x, (top - bottom) * size.y};
 }
 
-int Camera::PixelWidth() const { return RoundToInt(PixelArea().width); }
-int Camera::PixelHeight() const { return RoundToInt(PixelArea().height); }
+int Camera::PixelWidth() const {
+    return RoundToInt(PixelArea().width);
+}
+int Camera::PixelHeight() const {
+    return RoundToInt(PixelArea().height);
+}
 
 Matrix4 Camera::View() const {
-    const Matrix3 toOwn = Matrix3::Rotation(Rotation()).Transposed();
-    return Matrix4::Pose(toOwn, -(toOwn * Position()));
+    const Matrix3 toOwn = Matrix3::Rotation(EyeRotation()).Transposed();
+    return Matrix4::Pose(toOwn, -(toOwn * EyePosition()));
 }
 
 Matrix4 Camera::Projection() const {
@@ -60,9 +64,9 @@ Vector3 Camera::ViewportToWorld(const Vector3& point) const {
     const float a = p.m[0][0] - x * p.m[0][3], b = p.m[1][0] - x * p.m[1][3], c = x * w - p.m[2][0] * z - p.m[3][0];
     const float d = p.m[0][1] - y * p.m[0][3], e = p.m[1][1] - y * p.m[1][3], f = y * w - p.m[2][1] * z - p.m[3][1];
     const float determinant = a * e - b * d;
-    if (determinant == 0) return Position();
+    if (determinant == 0) return EyePosition();
     const Vector3 own{(c * e - b * f) / determinant, (a * f - c * d) / determinant, z};
-    return Position() + Rotation() * own;
+    return EyePosition() + EyeRotation() * own;
 }
 
 Vector3 Camera::WorldToScreen(const Vector3& point) const {
@@ -87,7 +91,9 @@ Ray Camera::ScreenRay(Vector2 point) const {
     return {origin, Normalized(ViewportToWorld({share.x, share.y, nearPlane + 1}) - origin)};
 }
 
-std::array<Plane, 6> Camera::Planes() const { return ClipPlanes(Projection() * View()); }
+std::array<Plane, 6> Camera::Planes() const {
+    return ClipPlanes(Projection() * View());
+}
 
 std::array<Plane, 6> ClipPlanes(const Matrix4& all) {
     std::array<Plane, 6> planes;
@@ -109,9 +115,13 @@ bool IsInside(const std::array<Plane, 6>& planes, const Bounds& bounds) {
     });
 }
 
-bool Camera::Sees(const Bounds& bounds) const { return IsInside(Planes(), bounds); }
+bool Camera::Sees(const Bounds& bounds) const {
+    return IsInside(Planes(), bounds);
+}
 
-void Camera::Render() { Picture::DrawNow(*this); }
+void Camera::Render() {
+    Picture::DrawNow(*this);
+}
 
 void Camera::Attach(CommandList* list) {
     if (list) lists.emplace_back(list);

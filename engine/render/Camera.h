@@ -59,6 +59,20 @@ public:
     /// From the world to the camera's own axes, without its scale.
     Matrix4 View() const;
 
+    /// Sees from another place than its object's, which stays where it is. All conversions follow.
+    void LookFrom(const Vector3& place, const Quaternion& turn) { eye = {place, turn}; }
+    void ResetEye() { eye.reset(); }
+    Vector3 EyePosition() const { return eye ? eye->position : Position(); }
+    Quaternion EyeRotation() const { return eye ? eye->rotation : Rotation(); }
+
+    /// What has to be seen: whatever else hides this ball from the eye opens around it.
+    struct Subject {
+        Vector3 centre;
+        float radius = 0;                     ///< metres; 0 = nothing
+        std::vector<Ref<SceneObject>> parts;  ///< with all below them they stay whole
+    };
+    Subject subject;
+
     /// Draws once, now, into its target, also when disabled.
     void Render();
 
@@ -68,7 +82,13 @@ public:
     const std::vector<Ref<CommandList>>& CommandLists() const { return lists; }
 
 private:
+    struct Eye {
+        Vector3 position;
+        Quaternion rotation;
+    };
+
     std::optional<Matrix4> projection;
+    std::optional<Eye> eye;
     std::vector<Ref<CommandList>> lists;
 };
 

@@ -100,6 +100,8 @@ void GlyphAtlas::Tidy() {
     atlas = {};
 }
 
-void GlyphAtlas::Forget() { atlas = {}; }
+void GlyphAtlas::Forget() {
+    atlas = {};
+}
 
 }  // namespace engine

@@ -8,9 +8,9 @@ namespace engine {
 
 namespace {
 
-constexpr const char* uniformNames[] = {"toWorld",    "normalToWorld", "pictureArea", "color",
-                                        "alphaCut",   "leastAlpha",    "fogColor",    "screenSize",
-                                        "shapeCount", "vertexCount",   "shapeWeights"};
+constexpr const char* uniformNames[] = {"toWorld",    "normalToWorld", "pictureArea",  "color",
+                                        "alphaCut",   "leastAlpha",    "fogColor",     "screenSize",
+                                        "shapeCount", "vertexCount",   "shapeWeights", "isSubject"};
 static_assert(std::size(uniformNames) == size_t(Uniform::Count));
 
 uint32_t Compile(uint32_t kind, const std::string& source) {
@@ -54,11 +54,19 @@ GpuProgram::GpuProgram(const std::string& defines, const std::string& vertexSour
     for (const auto& [name, unit] : textures) SetUnit(name, int(unit));
 }
 
-void GpuProgram::Use() const { glUseProgram(program); }
+void GpuProgram::Use() const {
+    glUseProgram(program);
+}
 
-void GpuProgram::Set(Uniform which, float value) const { glUniform1f(places[size_t(which)], value); }
-void GpuProgram::Set(Uniform which, int value) const { glUniform1i(places[size_t(which)], value); }
-void GpuProgram::Set(Uniform which, Vector2 value) const { glUniform2f(places[size_t(which)], value.x, value.y); }
+void GpuProgram::Set(Uniform which, float value) const {
+    glUniform1f(places[size_t(which)], value);
+}
+void GpuProgram::Set(Uniform which, int value) const {
+    glUniform1i(places[size_t(which)], value);
+}
+void GpuProgram::Set(Uniform which, Vector2 value) const {
+    glUniform2f(places[size_t(which)], value.x, value.y);
+}
 void GpuProgram::Set(Uniform which, const Vector3& value) const {
     glUniform3f(places[size_t(which)], value.x, value.y, value.z);
 }

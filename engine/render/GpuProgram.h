@@ -22,6 +22,7 @@ enum class Uniform {
     ShapeCount,
     VertexCount,
     ShapeWeights,
+    IsSubject,
     Count
 };
 

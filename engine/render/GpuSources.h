@@ -13,6 +13,7 @@ layout(std140) uniform View {
     vec4 eye;
     vec4 lightAbove, lightBelow, sunColor, toSun;
     vec4 fogRange;
+    vec4 subject;  // centre and radius of what has to be seen; 0 = nothing
 };
 )";
 
@@ -64,6 +65,7 @@ inline constexpr const char* worldFragment = R"(
 uniform sampler2D picture;
 uniform vec4 color, fogColor;  // alpha of the fog: 0 = none
 uniform float alphaCut, leastAlpha;  // what covers all behind it has no alpha of its own
+uniform int isSubject;
 in vec2 pictureUv;
 in vec4 tint;
 in vec3 worldNormal;
@@ -96,9 +98,21 @@ float SunShare(bool isLit) {
     return mix(share, 1.0, fade);
 }
 #endif
+// Between the eye and the subject, which opens a tunnel with a grained rim.
+bool HidesSubject() {
+    vec3 way = subject.xyz - eye.xyz, place = worldPosition - eye.xyz;
+    float length = length(way), along = dot(place, way) / length;
+    // What hangs on the camera stays, and so does the ground: from above, only what is higher than its feet can hide it.
+    if (along < 0.6 || along > length - 0.4 * subject.w) return false;
+    if (worldPosition.y < min(eye.y, subject.y - 0.4 * subject.w)) return false;
+    float reach = subject.w * mix(0.5, 1.0, along / length);
+    float grain = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
+    return distance(place, way * (along / length)) < reach * mix(0.75, 1.0, grain);
+}
 void main() {
     vec4 shown = texture(picture, pictureUv) * tint * color;
     if (shown.a < alphaCut) discard;
+    if (subject.w > 0.0 && isSubject == 0 && HidesSubject()) discard;
 #ifdef LIT
     vec3 normal = normalize(worldNormal);
     float sun = max(dot(normal, toSun.xyz), 0.0);

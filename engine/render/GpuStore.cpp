@@ -195,7 +195,9 @@ const GpuMesh& GpuStore::Get(const Mesh& mesh) {
     return stored.gpu;
 }
 
-bool GpuStore::Has(const RenderTexture& target) { return target.Uploads() > 0 || store.targets.contains(target.Id()); }
+bool GpuStore::Has(const RenderTexture& target) {
+    return target.Uploads() > 0 || store.targets.contains(target.Id());
+}
 
 const GpuTarget& GpuStore::Get(const RenderTexture& target) {
     StoredTarget& stored = store.targets[target.Id()];
@@ -244,6 +246,8 @@ void GpuStore::DropUnused() {
     });
 }
 
-void GpuStore::Forget() { store = {}; }
+void GpuStore::Forget() {
+    store = {};
+}
 
 }  // namespace engine

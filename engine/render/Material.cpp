@@ -23,10 +23,16 @@ static bool ReadValues(const FileValue& from, ShaderValues& values) {
 }
 FILE_VALUE(ShaderValues, ReadValues);
 
-Material::Material(const Shader* shader) { SetShader(shader); }
+Material::Material(const Shader* shader) {
+    SetShader(shader);
+}
 
-const Shader* Material::GetShader() const { return Shader::Find(shader); }
-void Material::SetShader(const Shader* now) { shader = now ? now->name : ""; }
+const Shader* Material::GetShader() const {
+    return Shader::Find(shader);
+}
+void Material::SetShader(const Shader* now) {
+    shader = now ? now->name : "";
+}
 
 int Material::RenderQueue() const {
     if (renderQueue >= 0) return renderQueue;
@@ -81,7 +87,9 @@ void Material::EnableKeyword(std::string_view keyword) {
     if (!HasKeyword(keyword)) keywords.emplace_back(keyword);
 }
 
-void Material::DisableKeyword(std::string_view keyword) { std::erase(keywords, keyword); }
+void Material::DisableKeyword(std::string_view keyword) {
+    std::erase(keywords, keyword);
+}
 
 bool Material::HasKeyword(std::string_view keyword) const {
     return std::ranges::find(keywords, keyword) != keywords.end();
@@ -92,8 +100,12 @@ std::string Material::Tag(const std::string& key) const {
     return tag ? *tag : "";
 }
 
-DESCRIBE(ShaderValues::Picture) { FIELDS(texture, offset, scale); }
+DESCRIBE(ShaderValues::Picture) {
+    FIELDS(texture, offset, scale);
+}
 DESCRIBE(ShaderValues) {}
-DESCRIBE(Material, Asset) { FIELDS(shader, renderQueue, values, keywords, tags); }
+DESCRIBE(Material, Asset) {
+    FIELDS(shader, renderQueue, values, keywords, tags);
+}
 
 }  // namespace engine

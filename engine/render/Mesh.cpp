@@ -28,7 +28,9 @@ std::vector<uint32_t> Mesh::AllTriangles() const {
     return all;
 }
 
-void Mesh::MakeNormals() { normals = SmoothNormals(vertices); }
+void Mesh::MakeNormals() {
+    normals = SmoothNormals(vertices);
+}
 
 void Mesh::AddShape(std::vector<Vector3> moves) {
     std::vector<Vector3> moved = vertices;

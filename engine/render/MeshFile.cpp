@@ -165,6 +165,8 @@ RESTART_HOOK(RestartStage::NewPhone, ProvideShapes);
 
 }  // namespace
 
-Mesh* Mesh::Read(std::string_view text) { return WavefrontReader().Read(text); }
+Mesh* Mesh::Read(std::string_view text) {
+    return WavefrontReader().Read(text);
+}
 
 }  // namespace engine

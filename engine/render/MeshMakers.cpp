@@ -77,8 +77,12 @@ Mesh* Mesh::Box() {
     return mesh;
 }
 
-Mesh* Mesh::Sphere() { return Round(0); }
-Mesh* Mesh::Capsule() { return Round(0.5f); }
+Mesh* Mesh::Sphere() {
+    return Round(0);
+}
+Mesh* Mesh::Capsule() {
+    return Round(0.5f);
+}
 
 Mesh* Mesh::Cylinder() {
     return Turned({{0, 0.5f, {0, 1}},

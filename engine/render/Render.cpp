@@ -31,7 +31,9 @@ void Render::Close() {
     if (Window::IsOpen()) Window::Close();
 }
 
-bool Render::IsDrawing() { return Window::IsOpen(); }
+bool Render::IsDrawing() {
+    return Window::IsOpen();
+}
 
 bool Render::IsSlow() {
     const std::string& device = Device::facts.graphics.name;
@@ -54,14 +56,20 @@ bool Render::SavePicture(const std::string& path) {
     }
 }
 
-void Render::ForgetCopies() { copies.clear(); }
+void Render::ForgetCopies() {
+    copies.clear();
+}
 
-void Render::BeginCopies(Camera* camera) { copying = camera; }
+void Render::BeginCopies(Camera* camera) {
+    copying = camera;
+}
 
 void Render::Copy(RenderTexture* source, RenderTexture* target, Material* material) {
     copies.push_back({copying, source, target, material});
 }
 
-const std::vector<Render::CopyStep>& Render::Copies() { return copies; }
+const std::vector<Render::CopyStep>& Render::Copies() {
+    return copies;
+}
 
 }  // namespace engine

@@ -18,7 +18,9 @@ void WorldShapes::Quad(const Corner& a, const Corner& b, const Corner& c, const 
     corners.insert(corners.end(), {a, b, c, a, c, d});
 }
 
-Bounds MeshRenderer::OwnBounds() const { return mesh ? mesh->Bounds() : Bounds(); }
+Bounds MeshRenderer::OwnBounds() const {
+    return mesh ? mesh->Bounds() : Bounds();
+}
 
 float FigureRenderer::ShapeWeight(int index) const {
     return index >= 0 && index < int(shapeWeights.size()) ? shapeWeights[size_t(index)] : 0;
@@ -87,15 +89,27 @@ void Text3D::AddShapes(const Camera&, WorldShapes& shapes) const {
 }
 
 ENUM(Light::Kind, Sun, Point, Spot);
-DESCRIBE(MeshRenderer, Renderer) { FIELDS(mesh); }
-DESCRIBE(FigureRenderer, MeshRenderer) { FIELDS(bones, rootBone, shapeWeights); }
-DESCRIBE(SpriteRenderer, Renderer) { FIELDS(sprite, color, flipX); }
+DESCRIBE(MeshRenderer, Renderer) {
+    FIELDS(mesh);
+}
+DESCRIBE(FigureRenderer, MeshRenderer) {
+    FIELDS(bones, rootBone, shapeWeights);
+}
+DESCRIBE(SpriteRenderer, Renderer) {
+    FIELDS(sprite, color, flipX);
+}
 DESCRIBE(Text3D, Renderer) {
     FIELDS(text, font, fontSize, fontStyle, characterSize, lineSpacing, richText, color, anchor);
 }
 DESCRIBE(Billboard, Component) {}
-DESCRIBE(Light, Component) { FIELDS(kind, color, intensity, range); }
-DESCRIBE(LodGroup::Level) { FIELDS(screenRelativeHeight, renderers); }
-DESCRIBE(LodGroup, Component) { FIELDS(referencePoint, size, levels); }
+DESCRIBE(Light, Component) {
+    FIELDS(kind, color, intensity, range);
+}
+DESCRIBE(LodGroup::Level) {
+    FIELDS(screenRelativeHeight, renderers);
+}
+DESCRIBE(LodGroup, Component) {
+    FIELDS(referencePoint, size, levels);
+}
 
 }  // namespace engine

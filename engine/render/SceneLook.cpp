@@ -25,10 +25,16 @@ SceneLook& SceneLook::Current() {
 }
 
 /// Once a frame in every build, so that no change of the active scene is missed.
-static void FollowActiveScene() { SceneLook::Current(); }
+static void FollowActiveScene() {
+    SceneLook::Current();
+}
 PHASE_HOOK(Phase::Visibility, FollowActiveScene);
 
-DESCRIBE(SceneLook::FogLook) { FIELDS(on, color, start, end); }
-DESCRIBE(SceneLook) { FIELDS(sky, ambient, fog, values); }
+DESCRIBE(SceneLook::FogLook) {
+    FIELDS(on, color, start, end);
+}
+DESCRIBE(SceneLook) {
+    FIELDS(sky, ambient, fog, values);
+}
 
 }  // namespace engine

@@ -12,7 +12,9 @@ namespace {
 
 constexpr float plain = 0, pictured = 1, glyphed = 2;
 
-bool IsUpright(const ScreenGlyph& glyph) { return glyph.right.y == 0 && glyph.up.x == 0; }
+bool IsUpright(const ScreenGlyph& glyph) {
+    return glyph.right.y == 0 && glyph.up.x == 0;
+}
 
 }  // namespace
 

@@ -26,7 +26,9 @@ std::array<Vector2, 4> ScreenQuad::Corners(const Rect& area) {
     return {area.Position(), {area.x, area.Top()}, {area.Right(), area.Top()}, {area.Right(), area.y}};
 }
 
-void ScreenQuads::Add(ScreenLayer layer, const ScreenQuad& quad) { Open(layer).emplace_back(quad); }
+void ScreenQuads::Add(ScreenLayer layer, const ScreenQuad& quad) {
+    Open(layer).emplace_back(quad);
+}
 
 void ScreenQuads::AddText(ScreenLayer layer, const TextLayout& text, const Font* font, const TextPlace& place,
                           const Color& tint, const std::optional<Rect>& cut) {
@@ -39,6 +41,8 @@ void ScreenQuads::AddText(ScreenLayer layer, const TextLayout& text, const Font*
     }
 }
 
-const std::vector<ScreenQuads::Entry>& ScreenQuads::Entries(ScreenLayer layer) { return Open(layer); }
+const std::vector<ScreenQuads::Entry>& ScreenQuads::Entries(ScreenLayer layer) {
+    return Open(layer);
+}
 
 }  // namespace engine

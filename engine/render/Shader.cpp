@@ -18,7 +18,9 @@ struct ShaderTable {
     bool isRead = false;
 } table;
 
-void ForgetShaders() { table = {}; }
+void ForgetShaders() {
+    table = {};
+}
 RESTART_HOOK(RestartStage::Services, ForgetShaders);
 
 bool ReadProperty(const FileValue& value, ShaderProperty& property) {
@@ -58,6 +60,8 @@ Shader* Shader::Find(std::string_view name) {
 
 ENUM(Shader::Program, Lit, Unlit);
 ENUM(Shader::Blend, None, Alpha, Add);
-DESCRIBE(Shader, Asset) { FIELDS(program, blend, queue, fragment, properties); }
+DESCRIBE(Shader, Asset) {
+    FIELDS(program, blend, queue, fragment, properties);
+}
 
 }  // namespace engine

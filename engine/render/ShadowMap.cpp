@@ -47,7 +47,9 @@ bool IsSolid(const Material* material) {
 
 }  // namespace
 
-bool ShadowMap::IsWanted() { return Quality::level > 0 && Quality::shadowDistance > 0; }
+bool ShadowMap::IsWanted() {
+    return Quality::level > 0 && Quality::shadowDistance > 0;
+}
 
 void ShadowMap::Draw(const Camera& camera, const Vector3& toSun, const WorldPrograms& programs) {
     if (side != WantedSide()) MakeTexture();

@@ -11,8 +11,8 @@ WorldShapes SkyDome(const Material& sky, const Vector3& center, float radius) {
         const float height = std::sin(rise), width = std::cos(rise);
         // Haze: the horizon's colour reaches far up, and below it as far as the ground of a level may end.
         constexpr float hazeBelow = 0.2f;
-        const Color color = height < 0 ? Lerp(horizon, ground, (-height - hazeBelow) * 3)
-                                       : Lerp(horizon, above, std::sqrt(height));
+        const Color color =
+            height < 0 ? Lerp(horizon, ground, (-height - hazeBelow) * 3) : Lerp(horizon, above, std::sqrt(height));
         const Vector3 direction{width * std::cos(turn), height, width * std::sin(turn)};
         return WorldShapes::Corner{center + direction * radius, {float(step) / steps, float(row) / rows}, color};
     };

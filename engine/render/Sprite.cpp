@@ -16,6 +16,8 @@ Rect Sprite::TextureArea() const {
     return {area.x / width, area.y / height, area.width / width, area.height / height};
 }
 
-DESCRIBE(Sprite, Asset) { FIELDS(texture, rect, pivot, pixelsPerUnit, border); }
+DESCRIBE(Sprite, Asset) {
+    FIELDS(texture, rect, pivot, pixelsPerUnit, border);
+}
 
 }  // namespace engine

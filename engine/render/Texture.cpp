@@ -45,6 +45,8 @@ Texture* Texture::Scaled(int newWidth, int newHeight) const {
 ENUM(TextureFormat, Rgba32, Rgb24, Rgb565, TwoHalfFloats);
 ENUM(TextureFilter, Linear, Point);
 ENUM(TextureWrap, Repeat, Clamp);
-DESCRIBE(Texture, Asset) { FIELDS(filter, wrap); }
+DESCRIBE(Texture, Asset) {
+    FIELDS(filter, wrap);
+}
 
 }  // namespace engine

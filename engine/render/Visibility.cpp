@@ -44,7 +44,7 @@ void TurnBillboards() {
     const Camera* camera = Camera::Main();
     if (!camera) return;
     for (Billboard* billboard : FindAll<Billboard>())
-        if (billboard->IsEnabled()) billboard->SetRotation(camera->Rotation());
+        if (billboard->IsEnabled()) billboard->SetRotation(camera->EyeRotation());
 }
 
 void PassImagesOn() {
@@ -68,7 +68,9 @@ PHASE_HOOK(Phase::Visibility, FindWhatIsSeen);
 
 }  // namespace
 
-uint64_t Visibility::Steps() { return steps; }
+uint64_t Visibility::Steps() {
+    return steps;
+}
 
 void Visibility::Find() {
     WatchForListeners();

@@ -106,8 +106,12 @@ void Window::Close() {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
-bool Window::IsOpen() { return context != nullptr; }
-bool Window::IsVisible() { return isVisible; }
+bool Window::IsOpen() {
+    return context != nullptr;
+}
+bool Window::IsVisible() {
+    return isVisible;
+}
 
 Vector2 Window::Size() {
     int width = 1, height = 1;
@@ -115,6 +119,8 @@ Vector2 Window::Size() {
     return {float(width), float(height)};
 }
 
-void Window::Present() { SDL_GL_SwapWindow(window); }
+void Window::Present() {
+    SDL_GL_SwapWindow(window);
+}
 
 }  // namespace engine

@@ -44,8 +44,12 @@ const Light* StrongestSun() {
     return strongest;
 }
 
-Vector3 Rgb(const Color& color) { return {color.r, color.g, color.b}; }
-Vector4 With(const Vector3& v, float w = 0) { return {v.x, v.y, v.z, w}; }
+Vector3 Rgb(const Color& color) {
+    return {color.r, color.g, color.b};
+}
+Vector4 With(const Vector3& v, float w = 0) {
+    return {v.x, v.y, v.z, w};
+}
 
 /// The surroundings' light from one side: what the sky or the ground throws back carries something of its colour.
 Vector3 LightFrom(const SceneLook& scene, PropertyId side, float strength) {
@@ -103,7 +107,8 @@ void WorldPicture::Clear(const Camera& camera) {
 void WorldPicture::BeginView(const Camera& camera, uint32_t framebuffer) {
     const Matrix4 projection = camera.Projection();
     isMirrored = projection.m[0][0] * projection.m[1][1] < projection.m[1][0] * projection.m[0][1];
-    towardEye = -camera.Host()->Forward();
+    towardEye = camera.EyeRotation() * -Vector3::Forward;
+    subject = camera.subject;
     const SceneLook& scene = SceneLook::Current();
     fogColor = scene.fog.color.WithAlpha(scene.fog.on);
     const Light* sun = StrongestSun();
@@ -114,12 +119,13 @@ void WorldPicture::BeginView(const Camera& camera, uint32_t framebuffer) {
     programs.SetView({.worldToClip = projection * camera.View(),
                       .worldToShadow = shadows.FromWorld(),
                       .nearShadow = shadows.ToNear(),
-                      .eye = With(camera.Position()),
+                      .eye = With(camera.EyePosition()),
                       .lightAbove = With(LightFrom(scene, "_SkyColor", 1.1f)),
                       .lightBelow = With(LightFrom(scene, "_GroundColor", 0.75f)),
                       .sunColor = With(sun ? Rgb(sun->color) * sun->intensity : Vector3()),
                       .toSun = With(toSun),
-                      .fogRange = {scene.fog.start, scene.fog.end, 0, 0}});
+                      .fogRange = {scene.fog.start, scene.fog.end, 0, 0},
+                      .subject = With(subject.centre, subject.radius)});
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
 }
 
@@ -134,7 +140,7 @@ void WorldPicture::DrawSky(const Camera& camera) {
     glDepthFunc(GL_LEQUAL);
     glDepthRangef(1, 1);
     const Color fog = std::exchange(fogColor, Color::Clear);
-    DrawShapes(SkyDome(*sky, camera.Position(), (camera.nearPlane + camera.farPlane) / 2), look);
+    DrawShapes(SkyDome(*sky, camera.EyePosition(), (camera.nearPlane + camera.farPlane) / 2), look);
     fogColor = fog;
     glDepthRangef(0, 1);
     glDepthFunc(GL_LESS);
@@ -150,7 +156,7 @@ void WorldPicture::Collect(const Camera& camera) {
         // Effects have no size that could be asked for: they are always drawn.
         const bool hasSize = mesh || bounds.extents.SquaredLength() > 0;
         if (hasSize && !IsInside(planes, bounds)) continue;
-        const float distance = Dot(bounds.center - camera.Position(), -towardEye);
+        const float distance = Dot(bounds.center - camera.EyePosition(), -towardEye);
         if (mesh)
             AddMesh(*renderer, *mesh, distance);
         else
@@ -191,6 +197,10 @@ void WorldPicture::AddShapes(const Renderer& renderer, const Camera& camera, flo
 
 void WorldPicture::DrawItem(const Item& item) {
     glEnable(GL_DEPTH_TEST);
+    const SceneObject* drawn = item.renderer->Host();
+    isSubject = subject.radius > 0 && std::ranges::any_of(subject.parts, [&](const Ref<SceneObject>& part) {
+                    return part && (drawn == part || drawn->IsBelow(part));
+                });
     if (!item.mesh) return DrawShapes(item.shapes, item.look);
     const GpuProgram& program = BeginSurface(item.look, WorldPrograms::NeededFor(*item.renderer, *item.mesh));
     DrawMesh(*item.renderer, *item.mesh, item.part, program);
@@ -203,6 +213,7 @@ const GpuProgram& WorldPicture::BeginSurface(const SurfaceLook& look, unsigned a
     program.Set(Uniform::PictureArea, Vector4{look.offset.x, look.offset.y, look.scale.x, look.scale.y});
     program.Set(Uniform::AlphaCut, look.alphaCut);
     program.Set(Uniform::LeastAlpha, look.IsBlended() ? 0.0f : 1.0f);
+    program.Set(Uniform::IsSubject, int(isSubject));
     const bool isAdded = look.target == 1;  // light on top of the fog that lies behind it
     program.Set(Uniform::FogColor, isAdded ? Color::Black.WithAlpha(fogColor.a) : fogColor);
     glActiveTexture(GL_TEXTURE0);

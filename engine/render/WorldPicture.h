@@ -2,6 +2,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/render/Camera.h"
 #include "engine/render/ShadowMap.h"
 #include "engine/render/SurfaceLook.h"
 #include "engine/render/WorldPrograms.h"
@@ -9,7 +10,6 @@
 
 namespace engine {
 
-class Camera;
 class Mesh;
 class Renderer;
 struct GpuMesh;
@@ -56,6 +56,8 @@ private:
     std::vector<Item> items;
     bool isMirrored = false;
     Vector3 towardEye;
+    Camera::Subject subject;
+    bool isSubject = false;  ///< what is drawn now belongs to it
     Color fogColor;
 };
 

@@ -16,7 +16,7 @@ public:
     /// What all of them are told for each view, laid out as they read it.
     struct View {
         Matrix4 worldToClip, worldToShadow;
-        Vector4 nearShadow, eye, lightAbove, lightBelow, sunColor, toSun, fogRange;
+        Vector4 nearShadow, eye, lightAbove, lightBelow, sunColor, toSun, fogRange, subject;
     };
 
     WorldPrograms();  ///< throws when the device refuses one

@@ -19,15 +19,14 @@ struct Contact2D;
 struct PointerEvent;
 
 /// Every callback of a component, in the order of the registry's bits.
-#define ENGINE_CALLBACKS(X)                                                                        \
-    X(OnCreate) X(OnEnable) X(OnStart) X(OnPhysicsStep) X(OnUpdate) X(OnLateUpdate) X(OnDisable)   \
-    X(OnDestroy) X(OnPause) X(OnFocus) X(OnQuit)                                                   \
-    X(OnTriggerEnter) X(OnTriggerStay) X(OnTriggerExit)                                            \
-    X(OnContactEnter) X(OnContactStay) X(OnContactExit) X(OnControllerHit)                         \
-    X(OnTriggerEnter2D) X(OnTriggerStay2D) X(OnTriggerExit2D)                                      \
-    X(OnContactEnter2D) X(OnContactStay2D) X(OnContactExit2D) X(OnJointBreak2D)                    \
-    X(OnPointerDown) X(OnPointerDrag) X(OnPointerUp) X(OnPointerClick)                             \
-    X(OnRectChanged) X(OnInvisible) X(OnImage) X(OnDrawScreen)
+#define ENGINE_CALLBACKS(X)                                                                                           \
+    X(OnCreate)                                                                                                       \
+    X(OnEnable)                                                                                                       \
+    X(OnStart) X(OnPhysicsStep) X(OnUpdate) X(OnLateUpdate) X(OnDisable) X(OnDestroy) X(OnPause) X(OnFocus) X(OnQuit) \
+        X(OnTriggerEnter) X(OnTriggerStay) X(OnTriggerExit) X(OnContactEnter) X(OnContactStay) X(OnContactExit)       \
+            X(OnControllerHit) X(OnTriggerEnter2D) X(OnTriggerStay2D) X(OnTriggerExit2D) X(OnContactEnter2D)          \
+                X(OnContactStay2D) X(OnContactExit2D) X(OnJointBreak2D) X(OnPointerDown) X(OnPointerDrag)             \
+                    X(OnPointerUp) X(OnPointerClick) X(OnRectChanged) X(OnInvisible) X(OnImage) X(OnDrawScreen)
 
 #define ENGINE_CALLBACK_NAME(name) name,
 enum class Callback : uint8_t { ENGINE_CALLBACKS(ENGINE_CALLBACK_NAME) Count };
@@ -99,15 +98,25 @@ public:
     Quaternion Rotation() const { return host->Rotation(); }
     void SetRotation(const Quaternion& rotation) { host->SetRotation(rotation); }
     template <class T>
-    T* Get() const { return host->Get<T>(); }
+    T* Get() const {
+        return host->Get<T>();
+    }
     template <class T>
-    std::vector<T*> GetAll() const { return host->GetAll<T>(); }
+    std::vector<T*> GetAll() const {
+        return host->GetAll<T>();
+    }
     template <class T>
-    T* Above() const { return host->Above<T>(); }
+    T* Above() const {
+        return host->Above<T>();
+    }
     template <class T>
-    T* Below(Inactive inactive = Inactive::Skip) const { return host->Below<T>(inactive); }
+    T* Below(Inactive inactive = Inactive::Skip) const {
+        return host->Below<T>(inactive);
+    }
     template <class T>
-    std::vector<T*> AllBelow(Inactive inactive = Inactive::Skip) const { return host->AllBelow<T>(inactive); }
+    std::vector<T*> AllBelow(Inactive inactive = Inactive::Skip) const {
+        return host->AllBelow<T>(inactive);
+    }
 
     /// Runs up to its first wait inside this call. On an inactive object nothing runs, unless it goes on when hidden.
     RoutineHandle StartRoutine(Routine routine, std::string_view name = "", WhenHidden whenHidden = WhenHidden::End);
@@ -145,7 +154,7 @@ private:
     bool isEnabled = true;
     bool isCreated = false;
     bool isInCreate = false;  ///< OnCreate is running
-    bool isOn = false;       ///< OnEnable came last, not OnDisable
+    bool isOn = false;        ///< OnEnable came last, not OnDisable
     bool isStarted = false;
     bool getsFrames = false;  ///< on and started
     bool isDestroyed = false;
@@ -154,12 +163,12 @@ private:
 };
 
 template <class T>
-    requires std::is_base_of_v<Component, T>
+requires std::is_base_of_v<Component, T>
 struct CallbacksOf<T> {
     // A name that can't be read here (private, overloaded) was declared anew, so it counts as overridden.
-#define ENGINE_CALLBACK_BIT(name)                                                                                \
+#define ENGINE_CALLBACK_BIT(name)                                                                      \
     | uint64_t(!requires { requires std::is_same_v<decltype(&T::name), decltype(&Component::name)>; }) \
-          << int(Callback::name)
+            << int(Callback::name)
     static constexpr uint64_t value = 0 ENGINE_CALLBACKS(ENGINE_CALLBACK_BIT);
 #undef ENGINE_CALLBACK_BIT
 };

@@ -33,7 +33,9 @@ void KeepAsset(std::unique_ptr<Asset> asset) {
     KeptAssets()[key] = std::move(asset);
 }
 
-std::string Asset::Describe() const { return GetType().name + " " + name; }
+std::string Asset::Describe() const {
+    return GetType().name + " " + name;
+}
 
 /// Things that end together: all their calls run before the first of them is deleted.
 class SceneWork::Ending {

@@ -9,30 +9,52 @@ namespace engine {
 
 using Json = nlohmann::ordered_json;
 
-static const Json& Node(const void* node) { return *static_cast<const Json*>(node); }
+static const Json& Node(const void* node) {
+    return *static_cast<const Json*>(node);
+}
 
 // Values
 
-bool FileValue::IsNull() const { return node && Node(node).is_null(); }
-bool FileValue::IsBool() const { return node && Node(node).is_boolean(); }
-bool FileValue::IsNumber() const { return node && Node(node).is_number(); }
+bool FileValue::IsNull() const {
+    return node && Node(node).is_null();
+}
+bool FileValue::IsBool() const {
+    return node && Node(node).is_boolean();
+}
+bool FileValue::IsNumber() const {
+    return node && Node(node).is_number();
+}
 bool FileValue::IsWhole() const {
     return IsNumber() && (Node(node).is_number_integer() || std::trunc(Number()) == Number());
 }
-bool FileValue::IsText() const { return node && Node(node).is_string(); }
-bool FileValue::IsList() const { return node && Node(node).is_array(); }
-bool FileValue::IsObject() const { return node && Node(node).is_object(); }
+bool FileValue::IsText() const {
+    return node && Node(node).is_string();
+}
+bool FileValue::IsList() const {
+    return node && Node(node).is_array();
+}
+bool FileValue::IsObject() const {
+    return node && Node(node).is_object();
+}
 
-bool FileValue::Flag() const { return IsBool() && Node(node).get<bool>(); }
-double FileValue::Number() const { return IsNumber() ? Node(node).get<double>() : 0; }
-int64_t FileValue::Whole() const { return IsNumber() ? Node(node).get<int64_t>() : 0; }
+bool FileValue::Flag() const {
+    return IsBool() && Node(node).get<bool>();
+}
+double FileValue::Number() const {
+    return IsNumber() ? Node(node).get<double>() : 0;
+}
+int64_t FileValue::Whole() const {
+    return IsNumber() ? Node(node).get<int64_t>() : 0;
+}
 
 const std::string& FileValue::Text() const {
     static const std::string none;
     return IsText() ? Node(node).get_ref<const std::string&>() : none;
 }
 
-size_t FileValue::Count() const { return IsList() || IsObject() ? Node(node).size() : 0; }
+size_t FileValue::Count() const {
+    return IsList() || IsObject() ? Node(node).size() : 0;
+}
 
 FileValue FileValue::At(size_t index) const {
     if (index >= Count()) return {nullptr, reader};
@@ -82,7 +104,9 @@ FileReader::FileReader(std::string_view text, std::string place) : place(std::mo
     }
 }
 
-std::string FileReader::Write(const FileValue& value) { return value ? Node(value.node).dump() : ""; }
+std::string FileReader::Write(const FileValue& value) {
+    return value ? Node(value.node).dump() : "";
+}
 
 void FileReader::LogFaults() const {
     for (const std::string& fault : faults) Log::Error(fault);

@@ -67,11 +67,10 @@ private:
 
 /// FILE_VALUE(ShaderProperty, ReadProperty); beside `bool ReadProperty(const FileValue& value, ShaderProperty& into)`:
 /// how files write a type that is no plain record. False: it doesn't fit.
-#define FILE_VALUE(T, function)                                                                \
-    [[maybe_unused]] static const bool ENGINE_JOIN(fileValue, __COUNTER__) =                   \
-        ::engine::FileValue::AddValue(typeid(T), [](const ::engine::FileValue& value, void* into) { \
-            return function(value, *static_cast<T*>(into));                                    \
-        })
+#define FILE_VALUE(T, function)                                                                             \
+    [[maybe_unused]] static const bool ENGINE_JOIN(fileValue, __COUNTER__) = ::engine::FileValue::AddValue( \
+        typeid(T),                                                                                          \
+        [](const ::engine::FileValue& value, void* into) { return function(value, *static_cast<T*>(into)); })
 /// OBJECT_KEY("rect", ReadRect); beside `void ReadRect(const FileValue& value, SceneObject& object)`: a key that scene
 /// objects may have beside their own. It is read before the components; the object stands in no scene yet.
 #define OBJECT_KEY(key, function)                                            \

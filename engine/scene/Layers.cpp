@@ -17,7 +17,9 @@ struct LayerFile {
     Map<int, std::string> names;
     std::vector<std::array<std::string, 2>> apart;
 };
-DESCRIBE(LayerFile) { FIELDS(names, apart); }
+DESCRIBE(LayerFile) {
+    FIELDS(names, apart);
+}
 
 constexpr const char* LayerText =
 #include "LayerText.inc"
@@ -41,7 +43,9 @@ struct LayerTable {
     }
 };
 
-bool IsLayer(int layer) { return layer >= 0 && layer < 32; }
+bool IsLayer(int layer) {
+    return layer >= 0 && layer < 32;
+}
 
 LayerTable::LayerTable() {
     LayerFile file;
@@ -63,9 +67,13 @@ LayerTable& Table() {
 
 }  // namespace
 
-int Layers::Number(std::string_view name) { return Table().Number(name); }
+int Layers::Number(std::string_view name) {
+    return Table().Number(name);
+}
 
-std::string Layers::Name(int layer) { return IsLayer(layer) ? Table().names[layer] : ""; }
+std::string Layers::Name(int layer) {
+    return IsLayer(layer) ? Table().names[layer] : "";
+}
 
 LayerMask Layers::Mask(std::initializer_list<std::string_view> names) {
     LayerMask mask = LayerMask::None;
@@ -74,13 +82,17 @@ LayerMask Layers::Mask(std::initializer_list<std::string_view> names) {
     return mask;
 }
 
-bool Layers::Collide(int a, int b) { return IsLayer(a) && IsLayer(b) && (Table().now[a] >> b & 1); }
+bool Layers::Collide(int a, int b) {
+    return IsLayer(a) && IsLayer(b) && (Table().now[a] >> b & 1);
+}
 
 void Layers::SetCollide(int a, int b, bool on) {
     if (IsLayer(a) && IsLayer(b) && Collide(a, b) != on) Table().SetCollide(a, b, on);
 }
 
-uint32_t Layers::Changes() { return Table().changes; }
+uint32_t Layers::Changes() {
+    return Table().changes;
+}
 
 void Layers::Reset() {
     Table().now = Table().content;

@@ -163,12 +163,30 @@ FILE_VALUE(Gradient, ReadGradient);
 
 }  // namespace engine
 
-DESCRIBE(engine::Vector2) { FIELDS(x, y); }
-DESCRIBE(engine::Vector3) { FIELDS(x, y, z); }
-DESCRIBE(engine::Vector4) { FIELDS(x, y, z, w); }
-DESCRIBE(engine::Quaternion) { FIELDS(x, y, z, w); }
-DESCRIBE(engine::Color) { FIELDS(r, g, b, a); }
-DESCRIBE(engine::Color32) { FIELDS(r, g, b, a); }
-DESCRIBE(engine::Rect) { FIELDS(x, y, width, height); }
-DESCRIBE(engine::Bounds) { FIELDS(center, extents); }
-DESCRIBE(engine::LayerMask) { FIELDS(bits); }
+DESCRIBE(engine::Vector2) {
+    FIELDS(x, y);
+}
+DESCRIBE(engine::Vector3) {
+    FIELDS(x, y, z);
+}
+DESCRIBE(engine::Vector4) {
+    FIELDS(x, y, z, w);
+}
+DESCRIBE(engine::Quaternion) {
+    FIELDS(x, y, z, w);
+}
+DESCRIBE(engine::Color) {
+    FIELDS(r, g, b, a);
+}
+DESCRIBE(engine::Color32) {
+    FIELDS(r, g, b, a);
+}
+DESCRIBE(engine::Rect) {
+    FIELDS(x, y, width, height);
+}
+DESCRIBE(engine::Bounds) {
+    FIELDS(center, extents);
+}
+DESCRIBE(engine::LayerMask) {
+    FIELDS(bits);
+}

@@ -151,23 +151,35 @@ bool FileValue::ReadInto(void* into, const ValueType& type) const {
         if (type.IsRef()) return FileReader::ReadReference(*this, into, type);
         if (type.IsWhole() && type.kind != Kind::Enum) return IsWhole() && type.SetWhole(into, Whole());
         switch (type.kind) {
-            case Kind::Bool: return IsBool() && type.SetWhole(into, Flag());
-            case Kind::Char: return ReadCharacter(*this, into, type);
+            case Kind::Bool:
+                return IsBool() && type.SetWhole(into, Flag());
+            case Kind::Char:
+                return ReadCharacter(*this, into, type);
             case Kind::Float:
             case Kind::Double:
-            case Kind::Decimal: return ReadNumber(*this, into, type);
+            case Kind::Decimal:
+                return ReadNumber(*this, into, type);
             case Kind::Text:
                 if (IsText()) *static_cast<std::string*>(into) = Text();
                 return IsText();
-            case Kind::Enum: return ReadEnum(*this, into, type);
-            case Kind::Record: return ReadRecord(*this, into, type);
-            case Kind::Pointer: return ReadOwned(*this, into, type);
-            case Kind::Optional: return ReadOptional(*this, into, type);
-            case Kind::List: return ReadList(*this, into, type);
-            case Kind::Array: return ReadArray(*this, into, type);
-            case Kind::Map: return ReadMap(*this, into, type);
-            case Kind::Event: return FileReader::ReadCalls(*this, type.Wired(into));
-            default: return false;
+            case Kind::Enum:
+                return ReadEnum(*this, into, type);
+            case Kind::Record:
+                return ReadRecord(*this, into, type);
+            case Kind::Pointer:
+                return ReadOwned(*this, into, type);
+            case Kind::Optional:
+                return ReadOptional(*this, into, type);
+            case Kind::List:
+                return ReadList(*this, into, type);
+            case Kind::Array:
+                return ReadArray(*this, into, type);
+            case Kind::Map:
+                return ReadMap(*this, into, type);
+            case Kind::Event:
+                return FileReader::ReadCalls(*this, type.Wired(into));
+            default:
+                return false;
         }
     };
     if (read()) return true;

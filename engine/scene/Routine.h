@@ -19,9 +19,9 @@ enum class WhenHidden { End, GoOn };
 
 // What a routine can wait for.
 struct NextFrame {};
-struct PhysicsStep {};   ///< after the contact calls of the next step
+struct PhysicsStep {};  ///< after the contact calls of the next step
 struct EndOfFrame {};
-struct Seconds {         ///< game time
+struct Seconds {  ///< game time
     explicit Seconds(double seconds) : seconds(seconds) {}
     double seconds;
 };
@@ -29,7 +29,7 @@ struct RealSeconds {
     explicit RealSeconds(double seconds) : seconds(seconds) {}
     double seconds;
 };
-struct Until {           ///< asked once a frame, from the next frame on
+struct Until {  ///< asked once a frame, from the next frame on
     explicit Until(std::function<bool()> condition) : condition(std::move(condition)) {}
     std::function<bool()> condition;
 };
@@ -113,7 +113,7 @@ struct Routine::promise_type {
     RoutineAwaiter await_transform(Routine part);
     /// Anything that says when it is done: a scene load, a request.
     template <class Operation>
-        requires requires(const Operation& operation) { operation.IsDone(); }
+    requires requires(const Operation& operation) { operation.IsDone(); }
     RoutineAwaiter await_transform(Operation operation) {
         return Wait({detail::RoutineWait::For::Condition, 0,
                      [operation = std::move(operation)] { return operation.IsDone(); }});

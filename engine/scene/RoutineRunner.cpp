@@ -73,9 +73,13 @@ RoutineAwaiter Routine::promise_type::await_transform(Routine part) {
     return await_transform(RoutineHandle(started));
 }
 
-void Routine::promise_type::unhandled_exception() const { Log::Failure(Describe(*state)); }
+void Routine::promise_type::unhandled_exception() const {
+    Log::Failure(Describe(*state));
+}
 
-bool RoutineHandle::IsRunning() const { return state && state->isRunning; }
+bool RoutineHandle::IsRunning() const {
+    return state && state->isRunning;
+}
 
 // Running
 
@@ -253,11 +257,23 @@ RESTART_HOOK(RestartStage::Queues, RoutineRunner::Reset);
 RoutineHandle Component::StartRoutine(Routine routine, std::string_view name, WhenHidden whenHidden) {
     return RoutineRunner::Start(*this, std::move(routine), name, whenHidden);
 }
-void Component::StopRoutine(const RoutineHandle& routine) { RoutineRunner::Stop(routine); }
-void Component::StopRoutine(std::string_view name) { RoutineRunner::Stop(*this, name); }
-void Component::StopRoutines() { RoutineRunner::StopAll(*this); }
-void Component::AddCall(double seconds, Handler<> call) { RoutineRunner::AddCall(*this, seconds, std::move(call)); }
-void Component::DropCalls(const Handler<>& call) { RoutineRunner::DropCalls(*this, &call); }
-void Component::CancelCalls() { RoutineRunner::DropCalls(*this, nullptr); }
+void Component::StopRoutine(const RoutineHandle& routine) {
+    RoutineRunner::Stop(routine);
+}
+void Component::StopRoutine(std::string_view name) {
+    RoutineRunner::Stop(*this, name);
+}
+void Component::StopRoutines() {
+    RoutineRunner::StopAll(*this);
+}
+void Component::AddCall(double seconds, Handler<> call) {
+    RoutineRunner::AddCall(*this, seconds, std::move(call));
+}
+void Component::DropCalls(const Handler<>& call) {
+    RoutineRunner::DropCalls(*this, &call);
+}
+void Component::CancelCalls() {
+    RoutineRunner::DropCalls(*this, nullptr);
+}
 
 }  // namespace engine

@@ -92,7 +92,7 @@ std::vector<std::string> Content::Check(const std::string& folder) {
     for (const std::string& path : Resources::List(folder)) {
         if (!path.ends_with(".json")) continue;
         const auto* file = Resources::Find<TextFile>(path);
-        TreeReader reader(file ? file->text : "", path);
+        TreeReader reader(file ? file->text : "", Resources::PlaceOf(path));
         if (reader.Root()["asset"])
             ReadAsset(reader, Types::Of<Asset>());
         else

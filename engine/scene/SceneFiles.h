@@ -15,7 +15,7 @@ public:
 
     std::vector<SceneObject*> roots;
     Ref<SceneObject> original;  ///< of a template file: what the game gets and may write into, unlike the roots
-    std::string settings;  ///< the scene's look as JSON text
+    std::string settings;       ///< the scene's look as JSON text
     bool isScene = false;
 };
 

@@ -28,13 +28,17 @@ detail::LivingClass& SceneIndex::ClassOf(const Type& type) {
     return *entry;
 }
 
-const std::vector<detail::LivingClass*>& detail::LivingClasses() { return SceneIndex::Get().Classes(); }
+const std::vector<detail::LivingClass*>& detail::LivingClasses() {
+    return SceneIndex::Get().Classes();
+}
 
 bool detail::IsSearched(const Component& component, Inactive inactive) {
     return component.Host()->IsActive() || (inactive == Inactive::Include && component.Host()->GetScene());
 }
 
-void detail::SortByCreation(std::vector<Component*>& components) { std::ranges::sort(components, {}, &Component::Id); }
+void detail::SortByCreation(std::vector<Component*>& components) {
+    std::ranges::sort(components, {}, &Component::Id);
+}
 
 SceneObject* FindObject(std::string_view name) {
     SceneObject* first = nullptr;

@@ -182,13 +182,12 @@ Component* Copy(Component* original, SceneObject* parent = nullptr, Keep keep = 
 Component* CopyAt(Component* original, const Vector3& position, const Quaternion& rotation = {},
                   SceneObject* parent = nullptr);
 template <class T>
-    requires std::is_base_of_v<Component, T>
-T* Copy(T* original, SceneObject* parent = nullptr, Keep keep = Keep::Local) {
+requires std::is_base_of_v<Component, T> T* Copy(T* original, SceneObject* parent = nullptr, Keep keep = Keep::Local) {
     return static_cast<T*>(Copy(static_cast<Component*>(original), parent, keep));
 }
 template <class T>
-    requires std::is_base_of_v<Component, T>
-T* CopyAt(T* original, const Vector3& position, const Quaternion& rotation = {}, SceneObject* parent = nullptr) {
+requires std::is_base_of_v<Component, T> T* CopyAt(T* original, const Vector3& position,
+                                                   const Quaternion& rotation = {}, SceneObject* parent = nullptr) {
     return static_cast<T*>(CopyAt(static_cast<Component*>(original), position, rotation, parent));
 }
 template <class T>

@@ -11,7 +11,9 @@ namespace engine {
 
 namespace {
 
-constexpr uint64_t Bit(Callback callback) { return uint64_t(1) << int(callback); }
+constexpr uint64_t Bit(Callback callback) {
+    return uint64_t(1) << int(callback);
+}
 constexpr uint64_t FrameCallbacks =
     Bit(Callback::OnStart) | Bit(Callback::OnPhysicsStep) | Bit(Callback::OnUpdate) | Bit(Callback::OnLateUpdate);
 

@@ -82,7 +82,9 @@ SceneRef Scenes::Find(std::string_view name) {
     return newest == open.rend() ? SceneRef() : *newest;
 }
 
-SceneRef Scenes::Active() { return TheState().active.Get(); }
+SceneRef Scenes::Active() {
+    return TheState().active.Get();
+}
 
 void Scenes::SetActive(const SceneRef& scene) {
     if (scene.IsOpen()) TheState().active = scene.Get();

@@ -126,10 +126,18 @@ void Transform::SetPose(const Vector3& position, const Quaternion& rotation) {
     SetPosition(position);
 }
 
-Vector3 Transform::PointToWorld(const Vector3& point) const { return LinearToWorld() * point + Position(); }
-Vector3 Transform::PointToLocal(const Vector3& point) const { return LinearToWorld().Inverse() * (point - Position()); }
-Vector3 Transform::VectorToWorld(const Vector3& vector) const { return LinearToWorld() * vector; }
-Vector3 Transform::VectorToLocal(const Vector3& vector) const { return LinearToWorld().Inverse() * vector; }
+Vector3 Transform::PointToWorld(const Vector3& point) const {
+    return LinearToWorld() * point + Position();
+}
+Vector3 Transform::PointToLocal(const Vector3& point) const {
+    return LinearToWorld().Inverse() * (point - Position());
+}
+Vector3 Transform::VectorToWorld(const Vector3& vector) const {
+    return LinearToWorld() * vector;
+}
+Vector3 Transform::VectorToLocal(const Vector3& vector) const {
+    return LinearToWorld().Inverse() * vector;
+}
 
 void Transform::Move(const Vector3& by, Space space) {
     SetPosition(Position() + (space == Space::Own ? DirectionToWorld(by) : by));

@@ -45,13 +45,17 @@ Task<Ref<AssetBundle>> ReadInLaterFrame(std::string path) {
 }
 }  // namespace
 
-BundleLoad AssetBundle::Load(const std::string& path) { return BundleLoad(ReadInLaterFrame(path)); }
+BundleLoad AssetBundle::Load(const std::string& path) {
+    return BundleLoad(ReadInLaterFrame(path));
+}
 
 void AssetBundle::Unload(bool keepObjects) {
     std::erase(loaded.Value(), Ref<AssetBundle>(this));
     if (!keepObjects) Destroy(this);
 }
 
-DESCRIBE(AssetBundle, Asset) { FIELD(bytes); }
+DESCRIBE(AssetBundle, Asset) {
+    FIELD(bytes);
+}
 
 }  // namespace engine

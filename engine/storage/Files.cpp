@@ -29,7 +29,9 @@ void RefusePackage(const std::string& path) {
         throw FileError(FileError::Kind::Denied, path + ": the package can't be changed");
 }
 
-void CreateFolderOf(const std::string& path) { Files::CreateFolder(fs::path(path).parent_path().string()); }
+void CreateFolderOf(const std::string& path) {
+    Files::CreateFolder(fs::path(path).parent_path().string());
+}
 
 constexpr int64_t TickNanoseconds = 1'000'000'000 / TimeSpan::PerSecond;
 
@@ -44,7 +46,8 @@ void Replace(const std::string& path, ByteView bytes, bool isSynced) {
     RefusePackage(path);
     CreateFolderOf(path);
     static std::atomic<int> writes = 0;
-    const std::string side = path + "~" + std::to_string(++writes);
+    // Another start of the game may write the same file at the same moment.
+    const std::string side = path + "~" + std::to_string(getpid()) + "-" + std::to_string(++writes);
     try {
         OpenFile file(side, O_WRONLY | O_CREAT | O_TRUNC);
         file.Write(bytes);
@@ -82,9 +85,13 @@ std::optional<Bytes> Files::TryRead(const std::string& path) {
     }
 }
 
-void Files::Write(const std::string& path, ByteView bytes) { Replace(path, bytes, false); }
+void Files::Write(const std::string& path, ByteView bytes) {
+    Replace(path, bytes, false);
+}
 // A device that ends with the program has no power cut to fear.
-void Files::WriteSynced(const std::string& path, ByteView bytes) { Replace(path, bytes, !Paths::IsTemporary()); }
+void Files::WriteSynced(const std::string& path, ByteView bytes) {
+    Replace(path, bytes, !Paths::IsTemporary());
+}
 
 void Files::WriteLater(std::string path, Bytes bytes, std::function<void(std::optional<FileError>)> done) {
     Workers::Post([path = std::move(path), bytes = std::move(bytes), done = std::move(done)] {

@@ -16,6 +16,8 @@ static const std::string& WithFolder(const std::string& path) {
 LineWriter::LineWriter(const std::string& path) : file(WithFolder(path), O_WRONLY | O_CREAT | O_APPEND) {}
 
 // One write for the whole line: writers of the same file never mix.
-void LineWriter::Add(std::string_view line) { file.Write(std::string(line) + "\n"); }
+void LineWriter::Add(std::string_view line) {
+    file.Write(std::string(line) + "\n");
+}
 
 }  // namespace engine

@@ -20,18 +20,25 @@ static FileError::Kind KindOfFailure(int code, const std::string& path) {
                        ? FileError::Kind::NotFound
                        : FileError::Kind::FolderMissing;
         }
-        case ENOTDIR: return FileError::Kind::FolderMissing;
+        case ENOTDIR:
+            return FileError::Kind::FolderMissing;
         case EACCES:
         case EPERM:
         case EROFS:
-        case EISDIR: return FileError::Kind::Denied;
-        case ENOMEM: return FileError::Kind::OutOfMemory;
+        case EISDIR:
+            return FileError::Kind::Denied;
+        case ENOMEM:
+            return FileError::Kind::OutOfMemory;
         case EBUSY:
-        case ETXTBSY: return FileError::Kind::Busy;
-        case EEXIST: return FileError::Kind::Exists;
+        case ETXTBSY:
+            return FileError::Kind::Busy;
+        case EEXIST:
+            return FileError::Kind::Exists;
         case ENOSPC:
-        case EDQUOT: return FileError::Kind::Full;
-        default: return FileError::Kind::Other;
+        case EDQUOT:
+            return FileError::Kind::Full;
+        default:
+            return FileError::Kind::Other;
     }
 }
 
@@ -82,6 +89,8 @@ void OpenFile::Close() {
     if (close(std::exchange(file, -1)) != 0) Fail(errno, path);
 }
 
-void OpenFile::SetTimes(const std::array<timespec, 2>& times) { (void)futimens(file, times.data()); }
+void OpenFile::SetTimes(const std::array<timespec, 2>& times) {
+    (void)futimens(file, times.data());
+}
 
 }  // namespace engine

@@ -1,10 +1,16 @@
 #include "engine/storage/Package.h"
 
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
+#include <cerrno>
 #include <filesystem>
 #include <map>
 #include <mutex>
 #include <nlohmann/json.hpp>
 #include <stdexcept>
+#include <thread>
 
 #include "engine/core/FormatError.h"
 #include "engine/core/Log.h"
@@ -124,13 +130,37 @@ std::vector<std::string> FoldersOf(std::string edition, const std::string& conte
     }
 }
 
-void RefuseToReplace(const std::string& target) {
-    if (fs::exists(target) && !fs::is_empty(target) && !Files::Exists(target + "/app.json"))
-        throw FileError(FileError::Kind::Exists, target + " is no package and stays as it is");
+/// Two starts at the same moment make their packages one after the other. The turn ends with the program, however that
+/// ends; nobody waits for ever for one that was halted.
+class Turn {
+public:
+    explicit Turn(const fs::path& place) : folder(open(place.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)) {
+        constexpr int mostTries = 100;
+        for (int i = 0; i < mostTries && flock(folder, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK; ++i)
+            std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    }
+    Turn(const Turn&) = delete;
+    ~Turn() { close(folder); }
+
+private:
+    int folder;
+};
+
+/// What has lost its facts is still a package when all that it holds is part of one.
+bool IsPackage(const std::string& folder, const Plan& plan) {
+    if (Files::Exists(folder + "/app.json")) return true;
+    return std::ranges::all_of(fs::directory_iterator(folder), [&](const fs::directory_entry& entry) {
+        const std::string part = SmallLetters(entry.path().filename().string()) + "/";
+        const auto file = plan.files.lower_bound(part);
+        return file != plan.files.end() && file->first.starts_with(part);
+    });
 }
 
 void WritePackage(const Plan& plan, const std::string& target) {
-    RefuseToReplace(target);
+    fs::create_directories(target);
+    if (!IsPackage(target, plan))
+        throw FileError(FileError::Kind::Exists, target + " is no package and stays as it is");
+    const Turn turn(fs::path(target).parent_path());
     const std::string made = target + ".new";
     fs::remove_all(made);
     for (const auto& [key, file] : plan.files) {
@@ -142,8 +172,21 @@ void WritePackage(const Plan& plan, const std::string& target) {
             Files::Write(place, file.text);
     }
     Files::Write(made + "/app.json", plan.facts.dump(4));
-    fs::remove_all(target);
-    fs::rename(made, target);
+    // At one stroke: a start that is interrupted leaves a whole package, and a game that plays from it misses nothing.
+    if (renameat2(AT_FDCWD, made.c_str(), AT_FDCWD, target.c_str(), RENAME_EXCHANGE) != 0) {
+        fs::remove_all(target);  // not every file system can do that
+        fs::rename(made, target);
+    }
+    fs::remove_all(made);
+}
+
+/// The source of each packed resource by its path.
+std::map<std::string, std::string> SourcesOf(const Plan& plan) {
+    constexpr std::string_view resources = "resources/";
+    std::map<std::string, std::string> sources;
+    for (const auto& [key, file] : plan.files)
+        if (key.starts_with(resources)) sources[file.place.substr(resources.size())] = file.source;
+    return sources;
 }
 
 }  // namespace
@@ -172,7 +215,7 @@ void Package::Build(const std::string& contentFolder, const std::string& edition
     } catch (const fs::filesystem_error& error) {
         OpenFile::Fail(error.code().value(), error.path1().string());
     }
-    Resources::LookAgain();
+    Resources::TakePackage(target, SourcesOf(plan));
     std::lock_guard guard(packageLock);
     facts = {};
 }

@@ -74,9 +74,15 @@ std::string Paths::Root() {
     if (places.root.empty()) places.root = IsTemporary() ? TemporaryRoot() : TrueRoot();
     return places.root;
 }
-std::string Paths::Persistent() { return Root() + "/files"; }
-std::string Paths::Cache() { return Root() + "/cache"; }
-std::string Paths::LogFile() { return Root() + "/log/engine.log"; }
+std::string Paths::Persistent() {
+    return Root() + "/files";
+}
+std::string Paths::Cache() {
+    return Root() + "/cache";
+}
+std::string Paths::LogFile() {
+    return Root() + "/log/engine.log";
+}
 
 std::string Paths::Package() {
     std::lock_guard guard(placesLock);
@@ -84,7 +90,9 @@ std::string Paths::Package() {
         places.package = (std::filesystem::read_symlink("/proc/self/exe").parent_path() / "package").string();
     return places.package;
 }
-std::string Paths::Packed() { return Package() + "/files"; }
+std::string Paths::Packed() {
+    return Package() + "/files";
+}
 
 void Paths::UsePackage(const std::string& folder) {
     std::lock_guard guard(placesLock);

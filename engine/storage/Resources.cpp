@@ -18,7 +18,10 @@ namespace {
 struct File {
     std::string path;                    ///< "Cars/Truck.json", letters as they are
     std::string place;                   ///< on disk
+    std::string source;                  ///< that it was packaged from, where known
     std::optional<std::string> content;  ///< of a file that exists only in memory
+
+    const std::string& ShownPlace() const { return source.empty() ? place : source; }
 };
 /// By path in small letters.
 using FileTable = std::map<std::string, File>;
@@ -72,7 +75,7 @@ const FileTable& PackedFiles() {
     state.packed.clear();
     const std::string root = package + "/resources";
     for (const std::string& path : Files::List(root, "*", true))
-        state.packed[SmallLetters(path)] = {path, root + "/" + path, {}};
+        state.packed[SmallLetters(path)] = {path, root + "/" + path, "", {}};
     return state.packed;
 }
 
@@ -88,18 +91,18 @@ std::vector<const FileEntry*> FilesUnder(const FileTable& files, const std::stri
 
 Object* ReadFile(const File& file, const Type& wanted, Resources::Reader read) {
     try {
-        PackedFile packed{WithoutExtension(file.path), file.place, ""};
+        PackedFile packed{WithoutExtension(file.path), file.ShownPlace(), ""};
         packed.content = file.content ? *file.content : std::string(ByteView(Files::Read(file.place)).AsText());
         Object* object = read(packed, wanted);
         if (!object || !object->GetType().Is(wanted)) {
-            Log::Error(file.place + " holds no " + wanted.name);
+            Log::Error(file.ShownPlace() + " holds no " + wanted.name);
             return nullptr;
         }
         if (auto* asset = dynamic_cast<Asset*>(object); asset && asset->name.empty())
             asset->name = packed.path.substr(packed.path.rfind('/') + 1);
         return object;
     } catch (...) {
-        Log::Failure(file.place);
+        Log::Failure(file.ShownPlace());
         return nullptr;
     }
 }
@@ -142,12 +145,12 @@ void Resources::AddReader(const std::type_info& made, std::vector<std::string> e
 
 void Resources::AddInstalled(std::string path, std::string place) {
     const std::string key = SmallLetters(path);
-    InstalledFiles()[key] = {std::move(path), std::move(place), {}};
+    InstalledFiles()[key] = {std::move(path), std::move(place), "", {}};
 }
 
 void Resources::Provide(std::string_view path, std::string content) {
     const std::string tidy = Tidy(path), key = SmallLetters(tidy);
-    state.provided[key] = {tidy, tidy, std::move(content)};
+    state.provided[key] = {tidy, tidy, "", std::move(content)};
     std::erase_if(state.answers, [&](const auto& answer) {
         return answer.first.first == key || answer.first.first == WithoutExtension(key);
     });
@@ -163,7 +166,19 @@ std::vector<std::string> Resources::List(std::string_view folder) {
     return {found.begin(), found.end()};
 }
 
-void Resources::LookAgain() { state.package.clear(); }
+std::string Resources::PlaceOf(const std::string& path) {
+    const std::string key = SmallLetters(path);
+    for (const FileTable* files : std::initializer_list<const FileTable*>{&state.provided, &PackedFiles()})
+        if (const auto file = files->find(key); file != files->end()) return file->second.ShownPlace();
+    return path;
+}
+
+void Resources::TakePackage(const std::string& package, const std::map<std::string, std::string>& sources) {
+    state.package = package;
+    state.packed.clear();
+    for (const auto& [path, source] : sources)
+        state.packed[SmallLetters(path)] = {path, package + "/resources/" + path, source, {}};
+}
 
 Task<bool> Resources::NextTurn(CancelToken token) {
     co_await Yield();
@@ -184,12 +199,20 @@ static Object* ReadBytes(const PackedFile& file, const Type&) {
 }
 RESOURCE_READER(BytesFile, ReadBytes, ".bytes", "");
 
-static void ForgetAnswers() { state.answers.clear(); }
+static void ForgetAnswers() {
+    state.answers.clear();
+}
 RESTART_HOOK(RestartStage::Services, ForgetAnswers);
-static void ForgetProvidedFiles() { state.provided.clear(); }
+static void ForgetProvidedFiles() {
+    state.provided.clear();
+}
 RESTART_HOOK(RestartStage::NewPhone, ForgetProvidedFiles);
 
-DESCRIBE(TextFile, Asset) { FIELD(text); }
-DESCRIBE(BytesFile, Asset) { FIELD(bytes); }
+DESCRIBE(TextFile, Asset) {
+    FIELD(text);
+}
+DESCRIBE(BytesFile, Asset) {
+    FIELD(bytes);
+}
 
 }  // namespace engine

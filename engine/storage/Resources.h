@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -21,7 +22,7 @@ struct BytesFile : Asset {
 /// A packed file that a reader turns into an object.
 struct PackedFile {
     std::string path;   ///< in the package, without the extension: "Cars/Truck"
-    std::string place;  ///< for log lines: the file on disk
+    std::string place;  ///< for log lines: the file on disk, or the one that it was packaged from
     std::string content;
 };
 
@@ -58,11 +59,14 @@ public:
     static void Provide(std::string_view path, std::string content);
     /// The paths of all packed files below a folder, sorted.
     static std::vector<std::string> List(std::string_view folder);
+    /// The place of a file that `List` gave, for log lines.
+    static std::string PlaceOf(const std::string& path);
 
 private:
     friend class Package;
-    /// The package was built anew.
-    static void LookAgain();
+    /// The package was built anew from these files, by path. Nobody has to look for them in the folder, which the next
+    /// start may be replacing.
+    static void TakePackage(const std::string& package, const std::map<std::string, std::string>& sources);
     static Task<bool> NextTurn(CancelToken token);
 };
 

@@ -37,7 +37,9 @@ std::mutex saving;
 Store store;
 
 /// Beside the persistent folder, so that both can be deleted separately.
-std::string StorePath() { return Paths::Root() + "/settings"; }
+std::string StorePath() {
+    return Paths::Root() + "/settings";
+}
 
 // The file: one line for each key, with type, key and value between tabs.
 
@@ -102,19 +104,28 @@ bool ReadLine(std::string_view line) {
     return true;
 }
 
-void ReadLines(std::string_view text) {
+/// Whether all of them are sound.
+bool ReadLines(std::string_view text) {
+    bool areSound = true;
     for (int number = 1; !text.empty(); ++number) {
         const size_t end = text.find('\n');
-        if (!ReadLine(text.substr(0, end)))
+        if (!ReadLine(text.substr(0, end))) {
             Log::Warning("line " + std::to_string(number) + " of the settings is damaged and left out");
+            areSound = false;
+        }
         text.remove_prefix(end == std::string_view::npos ? text.size() : end + 1);
     }
+    return areSound;
 }
 
-void KeepBrokenFile() {
+void KeepBrokenFile(bool isReadable) {
+    const std::string path = StorePath(), kept = path + ".broken";
     std::error_code error;
-    std::filesystem::rename(StorePath(), StorePath() + ".broken", error);
-    if (error) Log::Error("the broken settings can't be kept: " + error.message());
+    if (isReadable)  // its sound lines are needed until the next save
+        std::filesystem::copy_file(path, kept, std::filesystem::copy_options::overwrite_existing, error);
+    else
+        std::filesystem::rename(path, kept, error);
+    Log::Error(error ? "the broken settings can't be kept: " + error.message() : "they are kept as " + kept);
 }
 
 /// With the lock held.
@@ -122,10 +133,14 @@ Store& LoadedStore() {
     if (store.isLoaded) return store;
     store.isLoaded = true;
     try {
-        if (const auto bytes = Files::TryRead(StorePath())) ReadLines(ByteView(*bytes).AsText());
+        const auto bytes = Files::TryRead(StorePath());
+        if (bytes && !ReadLines(ByteView(*bytes).AsText())) {
+            Log::Error("the settings are damaged in part and go on without these lines");
+            KeepBrokenFile(true);
+        }
     } catch (const FileError& error) {
         Log::Error(std::string("the settings can't be read and start empty: ") + error.what());
-        KeepBrokenFile();
+        KeepBrokenFile(false);
     }
     return store;
 }
@@ -158,8 +173,12 @@ void Set(std::string_view key, Value value) {
 
 }  // namespace
 
-int32_t SettingsStore::GetInt(std::string_view key, int32_t otherwise) { return Get(key, otherwise); }
-float SettingsStore::GetFloat(std::string_view key, float otherwise) { return Get(key, otherwise); }
+int32_t SettingsStore::GetInt(std::string_view key, int32_t otherwise) {
+    return Get(key, otherwise);
+}
+float SettingsStore::GetFloat(std::string_view key, float otherwise) {
+    return Get(key, otherwise);
+}
 std::string SettingsStore::GetText(std::string_view key, std::string_view otherwise) {
     return Get(key, std::string(otherwise));
 }
@@ -240,7 +259,9 @@ static void StoreSettingsOnLeaving() {
 }
 PHASE_HOOK(Phase::Application, StoreSettingsOnLeaving);
 
-static void StoreSettingsAtEnd() { SettingsStore::Save(); }
+static void StoreSettingsAtEnd() {
+    SettingsStore::Save();
+}
 PHASE_HOOK(Phase::Quit, StoreSettingsAtEnd);
 
 static void StoreSettingsInTime() {

@@ -93,7 +93,9 @@ private:
 
 }  // namespace
 
-CanvasPicture CanvasPicture::Take() { return Walk().picture; }
+CanvasPicture CanvasPicture::Take() {
+    return Walk().picture;
+}
 
 SceneObject* CanvasPicture::Hit(Vector2 pixel) const {
     const CanvasView* seen = nullptr;

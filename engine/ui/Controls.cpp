@@ -31,7 +31,9 @@ float Slider::Allowed(float wanted) const {
     return Clamp(rounded, minValue, maxValue);
 }
 
-float Slider::Value() const { return Allowed(value); }
+float Slider::Value() const {
+    return Allowed(value);
+}
 
 void Slider::SetValue(float now) {
     const float before = Value();
@@ -46,7 +48,9 @@ void Slider::SetSilently(float now) {
     Stretch(bar, 0, share);
 }
 
-void Slider::OnPointerDown(const PointerEvent& event) { OnPointerDrag(event); }
+void Slider::OnPointerDown(const PointerEvent& event) {
+    OnPointerDrag(event);
+}
 
 void Slider::OnPointerDrag(const PointerEvent& event) {
     if (CanInteract()) SetValue(LerpFree(minValue, maxValue, ShareAt(event.position)));
@@ -74,7 +78,9 @@ void ScrollBar::OnPointerDrag(const PointerEvent& event) {
     if (CanInteract() && size < 1) SetValue((ShareAt(event.position) - grip) / (1 - size));
 }
 
-DESCRIBE(Button, UiControl) { FIELDS(clicked); }
+DESCRIBE(Button, UiControl) {
+    FIELDS(clicked);
+}
 DESCRIBE(Toggle, UiControl) {
     FIELD(isOn).Private();
     FIELDS(mark, changed);
@@ -88,6 +94,8 @@ DESCRIBE(ScrollBar, UiControl) {
     FIELD(value).Private();
     FIELDS(size, handle, changed);
 }
-DESCRIBE(PointerCalls, Component) { FIELDS(down, up, clicked); }
+DESCRIBE(PointerCalls, Component) {
+    FIELDS(down, up, clicked);
+}
 
 }  // namespace engine

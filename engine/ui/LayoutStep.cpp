@@ -60,7 +60,9 @@ void LayoutStep::HoldScrollPositions() {
     for (ScrollView* view : FindAll<ScrollView>()) view->ApplyAgain();
 }
 
-void Canvas::UpdateLayouts() { LayoutStep::Run(); }
+void Canvas::UpdateLayouts() {
+    LayoutStep::Run();
+}
 void Canvas::UpdateLayout(UiRect* rect) {
     if (rect) LayoutStep::Arrange(rect->Host());
 }

@@ -96,7 +96,9 @@ std::vector<float> Shares(const std::vector<UiRect*>& members, Axis axis, float 
     return lengths;
 }
 
-int DepthOf(const SceneObject* object) { return object ? DepthOf(object->Parent()) + 1 : 0; }
+int DepthOf(const SceneObject* object) {
+    return object ? DepthOf(object->Parent()) + 1 : 0;
+}
 
 }  // namespace
 
@@ -176,7 +178,9 @@ void ListPlacement::Place(Axis axis) const {
 ENUM(ListDirection, Row, Column);
 ENUM(Fit, Keep, Preferred);
 
-DESCRIBE(ListPadding) { FIELDS(left, right, top, bottom); }
+DESCRIBE(ListPadding) {
+    FIELDS(left, right, top, bottom);
+}
 DESCRIBE(ListLayout, Component) {
     FIELDS(direction, padding, spacing, align, stretchWidth, stretchHeight);
     NEEDS(UiRect);

@@ -1,5 +1,7 @@
 #include "engine/ui/PointerStep.h"
 
+#include "engine/core/Clock.h"
+#include "engine/device/Device.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
@@ -68,7 +70,9 @@ Collider* ShapeAt(Vector2 pixel) {
     return hit ? hit->collider : nullptr;
 }
 
-TakenPointer Taken(const PointerEvent& event) { return {event.id, event.position, event.pressPosition, event.delta}; }
+TakenPointer Taken(const PointerEvent& event) {
+    return {event.id, event.position, event.pressPosition, event.delta};
+}
 
 void Tell(SceneObject* object, Callback callback, PointerStep::Call call, const PointerEvent& event) {
     if (object) object->Tell(callback, [&](Component& component) { (component.*call)(event); });
@@ -76,7 +80,9 @@ void Tell(SceneObject* object, Callback callback, PointerStep::Call call, const 
 
 }  // namespace
 
-void PointerTakers::Add(PointerOrder order, const PointerTaker& taker) { Takers()[size_t(order)].push_back(taker); }
+void PointerTakers::Add(PointerOrder order, const PointerTaker& taker) {
+    Takers()[size_t(order)].push_back(taker);
+}
 
 void PointerStep::Run() {
     if (!Selected()) state.selected = nullptr;  // what was hidden does not come back selected
@@ -134,9 +140,29 @@ void PointerStep::Begin(const Finger& finger) {
 void PointerStep::PressCanvas(Press& press, SceneObject& hit) {
     press.holder = NearestWith(Callback::OnPointerDown, &hit);
     press.clickable = NearestWith(Callback::OnPointerClick, &hit);
+    if (IsMeantForAnother(press)) press.clickable = nullptr;
     press.scrollView = ScrolledFrom(&hit);
     state.selected = press.holder ? press.holder->Get<UiControl>() : nullptr;
     Tell(press.holder, Callback::OnPointerDown, &Component::OnPointerDown, press.event);
+}
+
+/// A quick row of taps on one place is for what lay there when it began, not for a page that came between.
+bool PointerStep::IsMeantForAnother(const Press& press) {
+    constexpr double pause = 0.5;   // seconds that end a row
+    constexpr float width = 0.07f;  // of the place, as a share of the screen's
+    const double now = Clock::RealTime();
+    const Vector2 position = press.event.position;
+    SceneObject* control = press.clickable ? press.clickable : press.holder;
+    std::erase_if(state.tapped, [&](const Tapped& tap) { return now - tap.time >= pause; });
+    const auto before = std::ranges::find_if(state.tapped, [&](const Tapped& tap) {
+        return Distance(tap.position, position) < Device::facts.screenSize.x * width;
+    });
+    if (before != state.tapped.end()) {
+        before->time = now;
+        return before->control != control;
+    }
+    if (control) state.tapped.push_back({position, now, control});
+    return false;
 }
 
 void PointerStep::PressWorld(Press& press) {

@@ -41,7 +41,14 @@ private:
         SceneObject* hit = nullptr;  ///< the frontmost canvas element; valid within the step
         bool isOverUi = false;
     };
+    /// A press of the last moments.
+    struct Tapped {
+        Vector2 position;
+        double time;  ///< real one
+        Ref<SceneObject> control;
+    };
     struct State {
+        std::vector<Tapped> tapped;
         std::vector<Press> presses;
         std::vector<Finger> fingers;
         Ref<UiControl> selected;
@@ -51,6 +58,7 @@ private:
     static void Look(bool acceptsInput);
     static void Begin(const Finger& finger);
     static void PressCanvas(Press& press, SceneObject& hit);
+    static bool IsMeantForAnother(const Press& press);
     static void PressWorld(Press& press);
     static void TellWorld(const Press& press, Callback callback, Call call);
     static void Drag(Press& press);

@@ -11,7 +11,9 @@ struct RectEntry {
     Vector2 at;    ///< anchored position
     Vector2 size;  ///< beyond that of the anchor area
 };
-DESCRIBE(RectEntry) { FIELDS(min, max, pivot, at, size); }
+DESCRIBE(RectEntry) {
+    FIELDS(min, max, pivot, at, size);
+}
 
 /// What is left out stays: at the defaults, or as the placed template has it.
 static void ReadRect(const FileValue& value, SceneObject& object) {

@@ -49,7 +49,9 @@ void ScrollView::ApplyAgain() {
     if (now.x == place->x && now.y == place->y) Apply(position);
 }
 
-void ScrollView::MoveContent(Vector2 by) { content->SetAnchorOffset(content->AnchorOffset() + by); }
+void ScrollView::MoveContent(Vector2 by) {
+    content->SetAnchorOffset(content->AnchorOffset() + by);
+}
 
 void ScrollView::Drag(Vector2 from, Vector2 to) {
     const std::optional<Window> window = Look();
@@ -63,6 +65,8 @@ void ScrollView::Drag(Vector2 from, Vector2 to) {
                  vertical ? allowed(by.y, window->view.y, window->content.y, window->hidden.y) : 0});
 }
 
-DESCRIBE(ScrollView, UiControl) { FIELDS(content, viewport, horizontal, vertical); }
+DESCRIBE(ScrollView, UiControl) {
+    FIELDS(content, viewport, horizontal, vertical);
+}
 
 }  // namespace engine

@@ -18,13 +18,15 @@ void TextInput::SetSilently(const std::string& now) {
     if (UiText* shown = label ? label.Get() : Below<UiText>()) shown->SetText(text);
 }
 
-void TextInput::OnPointerClick(const PointerEvent&) { isTyping = CanInteract(); }
+void TextInput::OnPointerClick(const PointerEvent&) {
+    isTyping = isSelected = CanInteract();
+}
 
 void TextInput::OnUpdate() {
     if (!isTyping) return;
     if (UiInput::Selected() != this || !CanInteract()) return EndTyping();
     const Typing typing(text);
-    if (typing.text != text) SetText(typing.text);
+    if (typing.text != text) SetText(std::exchange(isSelected, false) ? Typing("").text : typing.text);
     if (typing.isOver) EndTyping();
 }
 
@@ -32,6 +34,8 @@ void TextInput::EndTyping() {
     if (std::exchange(isTyping, false)) ended.Raise(text);
 }
 
-DESCRIBE(TextInput, UiControl) { FIELDS(text, label, limit, changed, ended); }
+DESCRIBE(TextInput, UiControl) {
+    FIELDS(text, label, limit, changed, ended);
+}
 
 }  // namespace engine

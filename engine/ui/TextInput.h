@@ -29,6 +29,7 @@ private:
 
     std::string text;
     bool isTyping = false;
+    bool isSelected = false;  ///< what is typed first replaces all of it
 };
 
 }  // namespace engine

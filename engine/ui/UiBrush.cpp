@@ -18,7 +18,9 @@ std::optional<Vector2> UiBrush::Pixel(Vector2 point) const {
     return Vector2(pixel.x / pixel.w, pixel.y / pixel.w);
 }
 
-static Color Clamped(const Color& c) { return {Clamp01(c.r), Clamp01(c.g), Clamp01(c.b), Clamp01(c.a)}; }
+static Color Clamped(const Color& c) {
+    return {Clamp01(c.r), Clamp01(c.g), Clamp01(c.b), Clamp01(c.a)};
+}
 
 void UiBrush::Fill(const Rect& area, const Color& color, Texture* texture, const Rect& textureArea) const {
     const auto low = Pixel(area.Position()), left = Pixel({area.x, area.Top()}),

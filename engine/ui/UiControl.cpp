@@ -6,11 +6,17 @@
 
 namespace engine {
 
-bool UiControl::CanInteract() const { return interactable && IsOn() && UiGroup::At(Host()).interactable; }
+bool UiControl::CanInteract() const {
+    return interactable && IsOn() && UiGroup::At(Host()).interactable;
+}
 
-bool UiControl::IsPressed() const { return PointerStep::Holds(*Host()); }
+bool UiControl::IsPressed() const {
+    return PointerStep::Holds(*Host());
+}
 
-static Axis LongerSide(const UiRect& rect) { return rect.Width() >= rect.Height() ? Axis::Width : Axis::Height; }
+static Axis LongerSide(const UiRect& rect) {
+    return rect.Width() >= rect.Height() ? Axis::Width : Axis::Height;
+}
 
 float UiControl::ShareAt(Vector2 pixel) const {
     Vector2 point;

@@ -114,7 +114,9 @@ void UiImage::Draw(const UiBrush& brush) const {
             if (const auto shown = patch.Within(part)) brush.Fill(shown->area, color, texture, shown->texture);
 }
 
-void UiTexture::Draw(const UiBrush& brush) const { brush.Fill(Area()->Area(), color, texture, area); }
+void UiTexture::Draw(const UiBrush& brush) const {
+    brush.Fill(Area()->Area(), color, texture, area);
+}
 
 ENUM(FillKind, None, Row, Column, Radial);
 
@@ -122,7 +124,11 @@ DESCRIBE(UiGraphic, Component) {
     FIELDS(color, material, takesPointer);
     NEEDS(UiRect);
 }
-DESCRIBE(UiImage, UiGraphic) { FIELDS(sprite, fill, fillKind, fillFromEnd, keepAspect, sliced, pixelsPerUnitFactor); }
-DESCRIBE(UiTexture, UiGraphic) { FIELDS(texture, area); }
+DESCRIBE(UiImage, UiGraphic) {
+    FIELDS(sprite, fill, fillKind, fillFromEnd, keepAspect, sliced, pixelsPerUnitFactor);
+}
+DESCRIBE(UiTexture, UiGraphic) {
+    FIELDS(texture, area);
+}
 
 }  // namespace engine

@@ -10,10 +10,16 @@ UiInput* UiInput::Current() {
     return nullptr;
 }
 
-bool UiInput::IsPointerOver(int id) { return PointerStep::IsOver(id); }
+bool UiInput::IsPointerOver(int id) {
+    return PointerStep::IsOver(id);
+}
 
-UiControl* UiInput::Selected() { return PointerStep::Selected(); }
+UiControl* UiInput::Selected() {
+    return PointerStep::Selected();
+}
 
-DESCRIBE(UiInput, Component) { FIELDS(acceptInput); }
+DESCRIBE(UiInput, Component) {
+    FIELDS(acceptInput);
+}
 
 }  // namespace engine

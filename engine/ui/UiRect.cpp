@@ -12,7 +12,9 @@ namespace engine {
 
 namespace {
 /// The plain comparison of vectors allows for noise; a written position must stay to the bit.
-bool IsSame(Vector2 a, Vector2 b) { return a.x == b.x && a.y == b.y; }
+bool IsSame(Vector2 a, Vector2 b) {
+    return a.x == b.x && a.y == b.y;
+}
 }  // namespace
 
 void UiRect::OnAttached() {

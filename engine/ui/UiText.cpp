@@ -16,7 +16,9 @@ TextStyle UiText::Style() const {
     return style;
 }
 
-float UiText::PreferredWidth() const { return LayOut(text, Style()).width; }
+float UiText::PreferredWidth() const {
+    return LayOut(text, Style()).width;
+}
 
 float UiText::PreferredHeight() const {
     TextStyle style = Style();

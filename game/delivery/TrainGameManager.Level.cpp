@@ -37,19 +37,12 @@ void TrainGameManager::LevelLoaded(const std::string&, bool success, const std::
     if (auto* camera = TrainCamera::Instance()) camera->InitCameraAfterLevelLoad();
 }
 
-/// It goes on rising when the levels begin anew.
-int TrainGameManager::LevelNumber() const {
-    const auto* levels = LevelSelectController::Instance();
-    const int count = levels ? int(levels->levelParameters.size()) : 0;
-    return currentLoopLevelIndex() * count + currentLevelIndex() + 1;
-}
-
 Routine TrainGameManager::AfterLoadLevelCor() {
     co_await NextFrame();
     while (StartLogoController::IsShowed) co_await NextFrame();
     if (GAME_RECORDING_MODE) co_return;
 
-    if (levelStartInfoTxt) levelStartInfoTxt->SetText(std::to_string(LevelNumber()));
+    if (levelStartInfoTxt) levelStartInfoTxt->SetText(std::to_string(currentLevelIndex() + 1));
     if (levelStartInfoAnim) levelStartInfoAnim->Show();
     co_await RealSeconds(2.5);
     // Some vehicles start at a stop.

@@ -51,12 +51,6 @@ void TrainGameManager::OnUpdate() {
 
 void TrainGameManager::OnDestroy() {
     if (isHalted) Resume();  // the next scene starts with other boards
-    LevelSelectController::LevelLoadedEvent.Unsubscribe(this, &TrainGameManager::LevelLoaded);
-    if (auto* boards = BoardManager::Instance())
-        boards->OnBoardShow.Unsubscribe(this, &TrainGameManager::HandleOnBoardShow);
-    SfxManager::SwitchAudioStateEvent.Unsubscribe(this, &TrainGameManager::UpdateMusic);
-    TQPluginsBinding::InitializationEvent.Unsubscribe(this, &TrainGameManager::ReadRemoteValues);
-    TQPluginsBinding::InterstitialWaitingFlowStopEvent.Unsubscribe(this, &TrainGameManager::HideAdBreakBlocker);
 }
 
 void TrainGameManager::RegisterAsMainTrain(TrainContainer* train) {
@@ -94,9 +88,10 @@ void TrainGameManager::UpdateThrottleButton() {
 /// meanwhile, doesn't hear that it is lifted.
 void TrainGameManager::WatchThrottleFinger() {
     const PrimaryPointer finger = Input::Pointer();
+    if (finger.down) fingerCameDownAt = finger.position;
     if (!finger.held) {
         if (std::exchange(isThrottleFingerDown, false)) throttleButtonDown = false;
-    } else if (!throttleButtonDown && IsThrottleFreeAt(finger.position)) {
+    } else if (!throttleButtonDown && IsThrottleFreeAt(fingerCameDownAt)) {
         // It came down while a board that slid out still lay over the button.
         isThrottleFingerDown = true;
         SetThrottleButtonDown(true);

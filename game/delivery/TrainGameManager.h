@@ -239,7 +239,6 @@ private:
     // Start and end of a level
     void LevelLoaded(const std::string& levelName, bool success, const std::vector<engine::SceneObject*>& roots);
     engine::Routine AfterLoadLevelCor();
-    int LevelNumber() const;
     engine::Routine PlayMenuAnimsOnPopupFix();
     void PayForFirstWagon() const;
     engine::Routine GoToNextLevelCor();
@@ -251,6 +250,7 @@ private:
     bool isInAdBreak = false;
     bool canDrive = true;               ///< no stop moves the vehicle
     bool isThrottleFingerDown = false;  ///< since before the button went away
+    engine::Vector2 fingerCameDownAt;   ///< one that turns the camera may cross the button
     bool isHalted = false;
     float timeScaleToRestore = 1;
 };

@@ -200,6 +200,10 @@ void TrainGameTutorial::ShowBoard() {
     DrivingBoard::Open(tutorialBoardAnim);
 }
 
+bool TrainGameTutorial::IsLessonShown() const {
+    return DrivingBoard::IsShown(tutorialBoardAnim) && !EndsLevel(currentStep);
+}
+
 void TrainGameTutorial::HideBoard(bool isStepOver) {
     DrivingBoard::Close(tutorialBoardAnim);
     if (!isStepOver) return HideAllTutorialObjects();

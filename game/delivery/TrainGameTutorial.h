@@ -138,6 +138,8 @@ public:
     /// The popup of the cabin service has opened.
     void ShowNextCabinServicesTutorial();
     void NextCabinTutorial();
+    /// Its board is in sight and teaches something; the one that ends a level doesn't.
+    bool IsLessonShown() const;
     /// Comes after every level, however often.
     void ShowLevelCompletedTutorial(int levelNumber);
 

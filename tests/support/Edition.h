@@ -7,6 +7,7 @@
 
 /// Makes the running build one of this edition.
 inline void PlayEdition(MultiProject::MultiProjectTypeEnum edition) {
-    engine::Resources::Provide("MultiProjectTypeConfig.json", R"({"asset": "MultiProjectTypeConfig", "projectType": ")" +
-                                                                  engine::NameOf(edition) + "\"}");
+    engine::Resources::Provide(
+        "MultiProjectTypeConfig.json",
+        R"({"asset": "MultiProjectTypeConfig", "projectType": ")" + engine::NameOf(edition) + "\"}");
 }

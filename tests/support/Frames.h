@@ -7,4 +7,6 @@ inline void RunFrames(int count, double seconds = 0.02) {
 }
 
 /// Runs frames of 0.02 s for at least that long.
-inline void RunFor(double seconds) { RunFrames(int(seconds / 0.02 + 0.999)); }
+inline void RunFor(double seconds) {
+    RunFrames(int(seconds / 0.02 + 0.999));
+}

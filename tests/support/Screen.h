@@ -91,4 +91,6 @@ private:
 };
 
 /// Presses and releases an element, as a player would.
-inline void Click(const engine::Component* element) { Finger().On(element).Down().Up(); }
+inline void Click(const engine::Component* element) {
+    Finger().On(element).Down().Up();
+}

@@ -42,6 +42,8 @@ void Line::AddShapes(const Camera& camera, WorldShapes& shapes) const {
     AddStrip(strip, width, camera, shapes);
 }
 
-DESCRIBE(Line, Renderer) { FIELDS(points, worldSpace, startColor, endColor, width); }
+DESCRIBE(Line, Renderer) {
+    FIELDS(points, worldSpace, startColor, endColor, width);
+}
 
 }  // namespace engine

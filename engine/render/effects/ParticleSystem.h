@@ -35,9 +35,9 @@ public:
     float duration = 5;  ///< seconds of one round
     bool loop = true;
     bool playOnActivate = true;
-    bool prewarm = false;   ///< a looping system begins as if it had run a round
-    bool emitting = true;   ///< off: time goes on, nothing new comes
-    float rate = 10;        ///< a second
+    bool prewarm = false;        ///< a looping system begins as if it had run a round
+    bool emitting = true;        ///< off: time goes on, nothing new comes
+    float rate = 10;             ///< a second
     float rateOverDistance = 0;  ///< a metre that the object moves
     std::vector<ParticleBurst> bursts;
     Vector2 lifetime{5, 5}, startSpeed{5, 5}, startSize{1, 1};  ///< least and most
@@ -81,7 +81,7 @@ private:
         Vector3 position, velocity;
         float size = 1;
         std::optional<Quaternion> lying;  ///< in the axes that its position has
-        float share = 0;  ///< picks between two colours
+        float share = 0;                  ///< picks between two colours
         Color color;
     };
 

@@ -25,6 +25,8 @@ void SkidMarks::AddShapes(const Camera&, WorldShapes& shapes) const {
     }
 }
 
-DESCRIBE(SkidMarks, Renderer) { FIELDS(markWidth); }
+DESCRIBE(SkidMarks, Renderer) {
+    FIELDS(markWidth);
+}
 
 }  // namespace engine

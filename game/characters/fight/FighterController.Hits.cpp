@@ -1,10 +1,11 @@
 #include "game/characters/fight/FighterController.h"
 
 #include "engine/core/Clock.h"
+#include "engine/physics/Collider.h"
 #include "game/characters/fight/FighterLifeController.h"
 #include "game/characters/fight/FighterParameters.h"
 #include "game/core/utils/DrawIndex.h"
-#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/VehicleLayers.h"
 
 using namespace engine;
 
@@ -103,6 +104,5 @@ Routine FighterController::TranslateBack(float shiftFactor) {
 
 /// A wall behind stops it.
 void FighterController::OnTriggerStay(Collider& other) {
-    if (other.Host()->layer != RearWheelDrive::CarLayerValue())
-        currentDamageShiftDistance = currentDamageShiftSpeed = 0;
+    if (other.Host()->layer != VehicleLayers::CarLayerValue()) currentDamageShiftDistance = currentDamageShiftSpeed = 0;
 }

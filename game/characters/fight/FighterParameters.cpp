@@ -16,10 +16,13 @@ Routine FighterParameters::SetUp() {
     while (!NewCarCounterManager::Instance() || !CarParameterManager::Instance()) co_await EndOfFrame();
     InitParameters();
     FollowUpgrades();
-    const float dodgeChance = Lerp(maxOpponentAutoDodge, minOpponentAutoDodge, (muscleFactor + heightFactor) * 0.5f);
     const Ref<FighterController> fighter = Above<FighterController>();
-    while (!fighter->targetOpponent) co_await EndOfFrame();
-    fighter->targetOpponent->autoDodgeChance = dodgeChance;
+    // Another level brings another rival.
+    for (Ref<FighterController> rival;; co_await EndOfFrame()) {
+        if (!fighter->targetOpponent || fighter->targetOpponent == rival) continue;
+        rival = fighter->targetOpponent;
+        rival->autoDodgeChance = Lerp(maxOpponentAutoDodge, minOpponentAutoDodge, (muscleFactor + heightFactor) * 0.5f);
+    }
 }
 
 void FighterParameters::InitParameters() {

@@ -18,7 +18,8 @@ void DontGoThroughThings::OnStart() {
 
 void DontGoThroughThings::OnPhysicsStep() {
     const Vector3 movement = myRigidbody->Position() - previousPosition;
-    if (movement.Length() > minimumExtent) LookBack(movement);
+    // One that is carried along goes where its seat goes, be it the start of another level.
+    if (!myRigidbody->kinematic && movement.Length() > minimumExtent) LookBack(movement);
     previousPosition = myRigidbody->Position();
 }
 

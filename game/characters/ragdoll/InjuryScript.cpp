@@ -2,9 +2,10 @@
 
 #include "engine/math/Random.h"
 #include "game/characters/ragdoll/RagdollSkeleton.h"
+#include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/utils/Touched.h"
-#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/VehicleLayers.h"
 
 using namespace engine;
 
@@ -15,8 +16,8 @@ void InjuryScript::OnCreate() {
 
 void InjuryScript::OnContactEnter(const Contact& contact) {
     const SceneObject& other = Touched(contact);
-    if (!GameManager::inGameplay || other.layer == RearWheelDrive::CarLayerValue() ||
-        other.tag == RearWheelDrive::ignoreHitCarTag)
+    if (!GameManager::inGameplay || other.layer == VehicleLayers::CarLayerValue() ||
+        other.tag == VehicleLayers::ignoreHitCarTag)
         return;
     OnBoneHit.Raise();
     lastHitTime = float(Clock::LevelTime()) + 1;

@@ -1,6 +1,7 @@
 #include "game/characters/ragdoll/PassengerRagdoll.h"
 
 #include "game/level/props/AffectOnKinematicRigids.h"
+#include "game/vehicles/VehicleLayers.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
@@ -8,7 +9,7 @@ using namespace engine;
 void PassengerRagdoll::OnCreate() {
     rearWheelDrive = Above<RearWheelDrive>();
     if (mainRigid) mainRigid->Host()->GetOrAdd<AffectOnKinematicRigids>();
-    Layers::SetCollide(Host()->layer, RearWheelDrive::CarLayerValue(), false);
+    Layers::SetCollide(Host()->layer, VehicleLayers::CarLayerValue(), false);
     for (Body* body : AllBelow<Body>()) rigids.push_back(body);
 }
 

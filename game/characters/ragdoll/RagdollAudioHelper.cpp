@@ -1,7 +1,7 @@
 #include "game/characters/ragdoll/RagdollAudioHelper.h"
 
 #include "game/core/utils/Touched.h"
-#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/VehicleLayers.h"
 
 using namespace engine;
 
@@ -10,7 +10,7 @@ void RagdollAudioHelper::OnContactEnter(const Contact& contact) {
 }
 
 void RagdollAudioHelper::DoHitSound(SceneObject* other) {
-    if (ragdollAudio && other->layer == RearWheelDrive::DefaultLayerValue()) ragdollAudio->Rc_onHitAction();
+    if (ragdollAudio && other->layer == VehicleLayers::DefaultLayerValue()) ragdollAudio->Rc_onHitAction();
 }
 
 DESCRIBE(RagdollAudioHelper, Component) {

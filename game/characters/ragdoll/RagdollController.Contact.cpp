@@ -3,11 +3,13 @@
 #include "engine/core/Clock.h"
 #include "engine/physics/Physics.h"
 #include "game/characters/ragdoll/HitPoints.h"
+#include "game/core/audio/SfxManager.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelUpgrades.h"
 #include "game/core/particles/ParticlesManager.h"
 #include "game/core/utils/Touched.h"
 #include "game/core/utils/Vibration.h"
+#include "game/vehicles/VehicleLayers.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
@@ -21,7 +23,7 @@ constexpr EditionSet Lands = ProjectTypeHelper::RagdollGroup | RagdollController
 void RagdollController::OnContactEnter(const Contact& contact) {
     static constexpr EditionSet OnlyFirstCounts = Lands | EditionSet{Edition09};
     NoteFirstContact();
-    if (contact.otherBody && GameManager::inGameplay && !RearWheelDrive::IsOwnLayer(Touched(contact).layer))
+    if (contact.otherBody && GameManager::inGameplay && !VehicleLayers::IsOwnLayer(Touched(contact).layer))
         DoHitVibration(*contact.otherBody);
     onHitAction.Raise();
     OnRagdollFirstHitEvent.Raise();

@@ -10,7 +10,7 @@
 using namespace engine;
 
 void RagdollController::OnUpdate() {
-    static constexpr EditionSet AnySpeed = VehicleGroup | EditionSet{Edition04, Edition06, Edition11};
+    static constexpr EditionSet AnySpeed = DrivenGroup | EditionSet{Edition04, Edition06, Edition11};
     if (!GameManager::inGameplay)
         PlayIdle();
     else if (ProjectTypeHelper::Is(FlightGroup))

@@ -162,6 +162,10 @@ void RagdollController::SetWholeRagdollVelocity(const Vector3& velocity) {
     for (Body* body : MovingBodies()) body->SetVelocity(velocity);
 }
 
+void RagdollController::Push(const Vector3& change) {
+    for (Body* body : MovingBodies()) body->SetVelocity(body->Velocity() + change);
+}
+
 /// All of the ragdoll, or the rig's own once it has been asked to leave. Each once.
 std::vector<Body*> RagdollController::MovingBodies() const {
     std::vector<Body*> bodies;

@@ -119,7 +119,7 @@ void RagdollController::WatchRagdoll() {
 }
 
 void RagdollController::PrepareConstantForce() {
-    if (ignoreConstantForce || ProjectTypeHelper::Is(VehicleGroup | EditionSet{Edition08})) return;
+    if (ignoreConstantForce || ProjectTypeHelper::Is(DrivenGroup | EditionSet{Edition08})) return;
     constantForce = Host()->GetOrAdd<ConstantForce>();
     constantForce->SetEnabled(true);
 }

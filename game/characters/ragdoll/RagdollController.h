@@ -30,11 +30,12 @@ public:
     template <class T>
     using Refs = std::vector<engine::Ref<T>>;
 
-    static constexpr EditionSet VehicleGroup{Edition00, Edition01, Edition02, Edition03, Edition05, Edition07,
-                                             Edition09, Edition10, Edition12, Edition13, Edition14, Edition15,
-                                             Edition16, Edition18, Edition22, Edition26, Edition30, Edition32};
+    /// The rider sits in a ramp vehicle. Not 08 and 19, whose vehicles go by themselves.
+    static constexpr EditionSet DrivenGroup{Edition00, Edition01, Edition02, Edition03, Edition05, Edition07,
+                                            Edition09, Edition10, Edition12, Edition13, Edition14, Edition15,
+                                            Edition16, Edition18, Edition22, Edition26, Edition30, Edition32};
     static constexpr EditionSet FlightGroup{Edition04, Edition06, Edition11, Edition17};
-    static constexpr EditionSet WithoutHitPoints = VehicleGroup | EditionSet{Edition04, Edition06, Edition11};
+    static constexpr EditionSet WithoutHitPoints = DrivenGroup | EditionSet{Edition04, Edition06, Edition11};
     static constexpr EditionSet RaceGroup = ProjectTypeHelper::RacingGroup | EditionSet{Edition33};
 
     static inline engine::Static<engine::Ref<RagdollController>> Ins;  ///< the current rider, or none
@@ -128,6 +129,8 @@ public:
     static void DoHitVibration(const engine::Body& rigid);
     void EnableWaterVelocity();
     void SetWholeRagdollVelocity(const engine::Vector3& velocity);
+    /// Metres per second that are added to the velocity of the whole body.
+    void Push(const engine::Vector3& change);
     void SetAnimTransScale(float scale);
 
     // Control in flight

@@ -3,12 +3,12 @@
 #include "game/core/flow/GameManager.h"
 #include "game/core/particles/ParticleController.h"
 #include "game/core/utils/Touched.h"
-#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/VehicleLayers.h"
 
 using namespace engine;
 
 void RagdollHitParticlesHelper::ShowParticles(Vector3 pos, int layer) {
-    if (Clock::Time() <= nextParticleTime || !GameManager::inGameplay || RearWheelDrive::IsOwnLayer(layer)) return;
+    if (Clock::Time() <= nextParticleTime || !GameManager::inGameplay || VehicleLayers::IsOwnLayer(layer)) return;
     nextParticleTime = Clock::Time() + nextParticleTimeDelta;
     if (auto* particles = ParticleController::Instance())
         particles->PlayParticles(pos, ParticleController::Type::hitParticles);

@@ -2,6 +2,7 @@
 
 #include "game/level/volumes/SlowMotionZone.h"
 #include "game/level/volumes/TriggerListener.h"
+#include "game/vehicles/VehicleLayers.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 #include "game/vehicles/damage/CarDamageController.h"
 
@@ -25,7 +26,7 @@ void RagdollSimpleController::SetRigidbodyPhysic(bool enable) {
         if (body) body->kinematic = !enable;
     if (!enable) return;
     TakeVehicleSpeed();
-    Layers::SetCollide(Host()->layer, RearWheelDrive::CarLayerValue(), true);
+    Layers::SetCollide(Host()->layer, VehicleLayers::CarLayerValue(), true);
     Host()->SetParent(nullptr);
 }
 

@@ -5,6 +5,7 @@
 #include "game/core/audio/SfxManager.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/utils/Touched.h"
+#include "game/vehicles/VehicleLayers.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
@@ -22,7 +23,7 @@ void RagdollSoundController::OnStart() {
 }
 
 void RagdollSoundController::PlayHitSound(const Contact& contact) {
-    if (Touched(contact).layer == RearWheelDrive::CarLayerValue()) return;
+    if (Touched(contact).layer == VehicleLayers::CarLayerValue()) return;
     OnRagollHitEvent.Raise(contact);
     if (!GameManager::inGameplay || Clock::Time() < allowNextHitSoundTime) return;
     allowNextHitSoundTime = Clock::Time() + maxHitSoundInterval;

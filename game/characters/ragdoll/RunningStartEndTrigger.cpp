@@ -1,5 +1,7 @@
 #include "game/characters/ragdoll/RunningStartEndTrigger.h"
 
+#include "engine/physics/Collider.h"
+#include "game/characters/ragdoll/RagdollSoundController.h"
 #include "game/level/PlayerTests.h"
 
 using namespace engine;

@@ -1,6 +1,7 @@
 #include "game/characters/ragdoll/SlowMotionTimerTrigger.h"
 
 #include "game/characters/ragdoll/RagdollController.h"
+#include "game/characters/ragdoll/RagdollSoundController.h"
 #include "game/level/goals/SceneTarget.h"
 #include "game/level/volumes/SlowMotionZone.h"
 #include "game/vehicles/cameras/CameraMove.h"
@@ -12,7 +13,8 @@ void SlowMotionTimerTrigger::OnStart() {
 }
 
 void SlowMotionTimerTrigger::TargetReached(SceneObject* winner) {
-    if (winner && winner->Above<RagdollController>()) EnableSlowMotion();
+    // The ragdoll that has left its rider no longer hangs below him.
+    if (winner && (winner->Above<RagdollController>() || winner->Above<RagdollSoundController>())) EnableSlowMotion();
 }
 
 void SlowMotionTimerTrigger::EnableSlowMotion() {

@@ -16,4 +16,6 @@ void PixelsPerUnitAnimator::OnUpdate() {
     img->color = Lerp(c0, c1, strength);
 }
 
-DESCRIBE(PixelsPerUnitAnimator, Component) { FIELDS(speed, minValue, maxValue); }
+DESCRIBE(PixelsPerUnitAnimator, Component) {
+    FIELDS(speed, minValue, maxValue);
+}

@@ -61,4 +61,6 @@ Routine AudioSourcePool::ReturnToPool(Ref<AudioSource> source) {
     source->Host()->SetActive(false);
 }
 
-DESCRIBE(AudioSourcePool, Component) { FIELDS(poolSize, audioSourceTemplate); }
+DESCRIBE(AudioSourcePool, Component) {
+    FIELDS(poolSize, audioSourceTemplate);
+}

@@ -60,4 +60,6 @@ void FootAnimEvent::ClearEventTimes() {
     eventTimes.clear();
 }
 
-DESCRIBE(FootAnimEvent) { FIELDS(clipName, eventTimes, customAnimIgnoreJumpMute, customAnimClip); }
+DESCRIBE(FootAnimEvent) {
+    FIELDS(clipName, eventTimes, customAnimIgnoreJumpMute, customAnimClip);
+}

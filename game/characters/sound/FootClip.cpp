@@ -48,5 +48,9 @@ void FootClip::UpdatePitch(float factor_01, float pitchMultiplier) const {
 }
 
 ENUM(FootTypeEnum, NONE, CONCRETE, GRASS, MUD, WATER, SAND, WOOD, METAL, SNOW);
-DESCRIBE(FootClip) { FIELDS(volume, minMaxPitch, loop, playAlongWithDefault, clips); }
-DESCRIBE(CustomFootClip) { FIELDS(footTypeSound, clips); }
+DESCRIBE(FootClip) {
+    FIELDS(volume, minMaxPitch, loop, playAlongWithDefault, clips);
+}
+DESCRIBE(CustomFootClip) {
+    FIELDS(footTypeSound, clips);
+}

@@ -2,7 +2,8 @@
 
 #include "engine/physics/Collider.h"
 #include "game/characters/sound/FootSoundController.h"
-#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/level/PlayerTests.h"
+#include "game/vehicles/VehicleLayers.h"
 
 using namespace engine;
 
@@ -12,7 +13,7 @@ void FootSoundCustomTrigger::OnStart() {
 }
 
 void FootSoundCustomTrigger::OnTriggerEnter(Collider& other) {
-    const bool isPlayer = other.Host()->layer == RearWheelDrive::CarLayerValue() || other.Above<RearWheelDrive>();
+    const bool isPlayer = other.Host()->layer == VehicleLayers::CarLayerValue() || VehicleOf(other);
     if (triggeredCollider || !isPlayer) return;
     triggeredCollider = &other;
     ++triggerCount;
@@ -32,4 +33,6 @@ void FootSoundCustomTrigger::OnTriggerExit(Collider& other) {
     if (triggerCount <= 0) feet->ClearCustomClip();
 }
 
-DESCRIBE(FootSoundCustomTrigger, Component) { FIELDS(footClips, restoreLastSoundOnExit); }
+DESCRIBE(FootSoundCustomTrigger, Component) {
+    FIELDS(footClips, restoreLastSoundOnExit);
+}

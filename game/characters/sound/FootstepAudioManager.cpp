@@ -30,7 +30,9 @@ AudioClip* FootstepAudioManager::GetFootstepClip(const std::string& tag) const {
     return Quorvane::PickRandom(surface->FootstepClips).value_or(nullptr);
 }
 
-DESCRIBE(SurfaceFootstepAudio) { FIELDS(SurfaceTag, FootstepClips); }
+DESCRIBE(SurfaceFootstepAudio) {
+    FIELDS(SurfaceTag, FootstepClips);
+}
 DESCRIBE(FootstepAudioManager, Component) {
     FIELDS(FootstepVolume, RaycastDistance, RaycastOfffsetY, GroundLayers, SurfaceAudioClips, defaultTag);
 }

@@ -10,10 +10,6 @@ void AudioClipPlayer::OnStart() {
     SfxManager::SwitchAudioStateEvent.Subscribe(this, &AudioClipPlayer::SwitchAudio);
 }
 
-void AudioClipPlayer::OnDestroy() {
-    SfxManager::SwitchAudioStateEvent.Unsubscribe(this, &AudioClipPlayer::SwitchAudio);
-}
-
 void AudioClipPlayer::InitializeAudio() {
     if (!playOnStart) return;
     if (!loop) return PlayRandom();

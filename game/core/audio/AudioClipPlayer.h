@@ -15,7 +15,6 @@ public:
     float stopTime = 10;
 
     void OnStart() override;
-    void OnDestroy() override;
 
     /// The next sound in turn. Negative values keep the source's own.
     void PlayRandom() { PlayRandom(-1); }

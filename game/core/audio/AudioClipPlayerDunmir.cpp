@@ -11,10 +11,6 @@ void AudioClipPlayerDunmir::OnStart() {
     SfxManager::SwitchAudioStateEvent.Subscribe(this, &AudioClipPlayerDunmir::SwitchAudio);
 }
 
-void AudioClipPlayerDunmir::OnDestroy() {
-    SfxManager::SwitchAudioStateEvent.Unsubscribe(this, &AudioClipPlayerDunmir::SwitchAudio);
-}
-
 void AudioClipPlayerDunmir::SwitchAudio() {
     for (const Clips* clips : {&audioClipsOnLevelStart, &audioClipsOnGameplayStart, &audioClipsOnGameplayEnd,
                                &audioClipsOnGameplayEndLevelWin})

@@ -22,7 +22,6 @@ public:
 
     void OnStart() override;
     void OnUpdate() override;
-    void OnDestroy() override;
 
 private:
     using Clips = std::vector<AudioEntity>;

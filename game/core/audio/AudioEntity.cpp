@@ -41,4 +41,6 @@ void AudioEntity::Stop() {
     if (audioSource) audioSource->Stop();
 }
 
-DESCRIBE(AudioEntity) { FIELDS(clip, audioSource, delay, loop, sfx3d); }
+DESCRIBE(AudioEntity) {
+    FIELDS(clip, audioSource, delay, loop, sfx3d);
+}

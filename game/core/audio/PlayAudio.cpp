@@ -1,9 +1,10 @@
 #include "game/core/audio/PlayAudio.h"
 
 #include "engine/math/Random.h"
+#include "engine/physics/Collider.h"
 #include "game/core/audio/SfxManager.h"
 #include "game/core/flow/GameManager.h"
-#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/VehicleLayers.h"
 
 using namespace engine;
 
@@ -12,8 +13,6 @@ void PlayAudio::OnStart() {
     if (decreaseVolumeAfterGameplayStart) StartRoutine(FadeInGameplay());
     SfxManager::SwitchAudioStateEvent.Subscribe(this, &PlayAudio::SwitchAudio);
 }
-
-void PlayAudio::OnDestroy() { SfxManager::SwitchAudioStateEvent.Unsubscribe(this, &PlayAudio::SwitchAudio); }
 
 void PlayAudio::SwitchAudio() {
     const bool isMuted = !SfxManager::AudioEnabled();
@@ -49,7 +48,7 @@ Routine PlayAudio::PlayAgainAndAgain() {
 }
 
 void PlayAudio::OnTriggerEnter(Collider& other) {
-    if (played || other.Host()->layer != RearWheelDrive::CarLayerValue()) return;
+    if (played || other.Host()->layer != VehicleLayers::CarLayerValue()) return;
     played = true;
     PlaySound();
 }

@@ -18,7 +18,6 @@ public:
     float decreaseVolumeFactor = 0.01f;  ///< a second
 
     void OnStart() override;
-    void OnDestroy() override;
     void OnTriggerEnter(engine::Collider& other) override;
 
     void PlaySound();

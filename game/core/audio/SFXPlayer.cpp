@@ -1,12 +1,12 @@
 #include "game/core/audio/SFXPlayer.h"
 
 #include "engine/physics/Contact.h"
-#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/VehicleLayers.h"
 
 using namespace engine;
 
 void SFXPlayer::OnContactEnter(const Contact& contact) {
-    if (played || contact.other->Host()->layer != RearWheelDrive::CarLayerValue()) return;
+    if (played || contact.other->Host()->layer != VehicleLayers::CarLayerValue()) return;
     played = true;
     PlaySfx();
 }

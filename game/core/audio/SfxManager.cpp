@@ -44,6 +44,10 @@ SfxManager* SfxManager::Instance() {
 void SfxManager::Init() {
     audioSources.clear();
     clipVolumes.clear();
+    for (const OwnClip& own : ownClips) {
+        if (size_t(own.slot) >= clips.size()) clips.resize(size_t(own.slot) + 1);
+        clips[size_t(own.slot)] = own.clip;
+    }
     for (AudioClip* clip : clips) {
         auto* source = Host()->Add<AudioSource>();
         source->playOnActivate = false;
@@ -79,10 +83,18 @@ AudioSource* SfxManager::PlayingSource(ClipType clip) const {
 
 // Switches
 
-bool SfxManager::SfxEnabled() { return ReadSwitch(_sfxState, "sfxEnabled"); }
-void SfxManager::SetSfxEnabled(bool on) { WriteSwitch(_sfxState, "sfxEnabled", on); }
-bool SfxManager::MusicEnabled() { return ReadSwitch(_musicState, "musicEnabled"); }
-void SfxManager::SetMusicEnabled(bool on) { WriteSwitch(_musicState, "musicEnabled", on); }
+bool SfxManager::SfxEnabled() {
+    return ReadSwitch(_sfxState, "sfxEnabled");
+}
+void SfxManager::SetSfxEnabled(bool on) {
+    WriteSwitch(_sfxState, "sfxEnabled", on);
+}
+bool SfxManager::MusicEnabled() {
+    return ReadSwitch(_musicState, "musicEnabled");
+}
+void SfxManager::SetMusicEnabled(bool on) {
+    WriteSwitch(_musicState, "musicEnabled", on);
+}
 
 void SfxManager::SwitchSoundEnabled() {
     SetSfxEnabled(!SfxEnabled());
@@ -102,7 +114,9 @@ void SfxManager::SwitchMusicEnabled() {
 
 // Playing
 
-void SfxManager::PlaySound(ClipType clip) { PlaySound(clip, 1, 1); }
+void SfxManager::PlaySound(ClipType clip) {
+    PlaySound(clip, 1, 1);
+}
 
 void SfxManager::PlaySound(ClipType clip, float volume, float pitch, float delay, float startTime, bool loop) {
     AudioSource* source = Source(clip);
@@ -170,7 +184,9 @@ void SfxManager::PauseSound(ClipType clip) {
 
 // What a slot does now
 
-bool SfxManager::IsPlaying(ClipType clip) const { return PlayingSource(clip) != nullptr; }
+bool SfxManager::IsPlaying(ClipType clip) const {
+    return PlayingSource(clip) != nullptr;
+}
 float SfxManager::GetSoundPitch(ClipType clip) const {
     const AudioSource* source = Source(clip);
     return source ? source->pitch : 1;
@@ -219,11 +235,15 @@ ENUM(SfxClipType, flag, boostStart, boostLoop, buttonDown, crashCoins, resultPag
      boostStartEdition04, flyLoopEdition04, rain, thunderShort, thunderLong, engineLoopMedium, pickupCoinShort,
      bikeEngineLoop, ragdollHitUgh, pizzaSay, hitmetal, gear1, gear2, gear3, gear4, gear5, gear6, glassBreak1,
      glassBreak2, glassBreak3, woodBreak1, woodBreak2, spikesHit, shredderLoop, shredderHit1, shredderHit2,
-     shredderHit3, truckSirens, blender, resultPageMultiplierAnimStop, ticket1, ticket2, coin, brokenBone1,
-     brokenBone2, bounceCartoon, fanfare, slap, hitbyCar, planeFalcon, planeCessna, planeHelicopter, eggTimer,
-     universalHit1, universalHit2, universalHit3, wallBricks1, wallBricks2, wallCement, bush1, bush2, burnout);
+     shredderHit3, truckSirens, blender, resultPageMultiplierAnimStop, ticket1, ticket2, coin, brokenBone1, brokenBone2,
+     bounceCartoon, fanfare, slap, hitbyCar, planeFalcon, planeCessna, planeHelicopter, eggTimer, universalHit1,
+     universalHit2, universalHit3, wallBricks1, wallBricks2, wallCement, bush1, bush2, burnout);
+
+DESCRIBE(SfxManager::OwnClip) {
+    FIELDS(slot, clip);
+}
 
 DESCRIBE(SfxManager, Component) {
-    FIELDS(clips, sfxOnObjects, sfxOffObjects, musicOnObjects, musicOffObjects, ignoringClips);
+    FIELDS(clips, ownClips, sfxOnObjects, sfxOffObjects, musicOnObjects, musicOffObjects, ignoringClips);
     OPERATIONS(SwitchSoundEnabled, SwitchMusicEnabled, PlayButtonDownSound, StopTossingCoinsAudio);
 }

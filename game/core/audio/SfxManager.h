@@ -6,6 +6,7 @@
 #include "engine/scene/Component.h"
 
 /// Slots of the sound-effects manager. The numbers are stored in scenes.
+// clang-format off
 enum class SfxClipType : int32_t {
     flag, boostStart, boostLoop, buttonDown, crashCoins, resultPageTick, resultPageShow, pointsShow, pointsHide,
     skidmarksLoop, engineStart, engineLoop, upgrade, buttonSlide, carHit1, carHit2, carHit3, carHitHorn, flyLoop,
@@ -18,6 +19,7 @@ enum class SfxClipType : int32_t {
     brokenBone2, bounceCartoon, fanfare, slap, hitbyCar, planeFalcon, planeCessna, planeHelicopter, eggTimer,
     universalHit1, universalHit2, universalHit3, wallBricks1, wallBricks2, wallCement, bush1, bush2, burnout
 };
+// clang-format on
 
 /// Plays the game's sound effects by slot, and keeps the player's switches for effects and music.
 /// A slot without a clip, or one that is ignored, is silent.
@@ -27,7 +29,13 @@ public:
 
     static inline engine::Static<engine::Event<>> SwitchAudioStateEvent;  ///< after either switch was turned
 
+    struct OwnClip {
+        ClipType slot = ClipType::flag;
+        engine::Ref<engine::AudioClip> clip;
+    };
+
     std::vector<engine::Ref<engine::AudioClip>> clips;  ///< by slot; may be shorter
+    std::vector<OwnClip> ownClips;                      ///< what an edition plays in place of some of them
     std::vector<engine::Ref<engine::SceneObject>> sfxOnObjects, sfxOffObjects, musicOnObjects, musicOffObjects;
     std::vector<ClipType> ignoringClips;
 

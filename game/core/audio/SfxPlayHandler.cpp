@@ -96,7 +96,9 @@ Routine SfxPlayHandler::Fade(float seconds, Tone from, Tone to, bool stopsThen) 
     if (stopsThen) Silence();
 }
 
-void SfxPlayHandler::StopSfx() { StopSfx(useStopDuration ? stopDuration : 0, stopVolume, stopPitch); }
+void SfxPlayHandler::StopSfx() {
+    StopSfx(useStopDuration ? stopDuration : 0, stopVolume, stopPitch);
+}
 
 void SfxPlayHandler::StopSfx(float stopDuration, float endVolume, float endPitch) {
     if (playTossingCoinsSound || stopDuration <= 0.001f || !Host()->IsActive()) return StopAtOnce();

@@ -13,6 +13,8 @@ void DisableOnChineseBuild::OnCreate() {
         if (object) object->SetActive(restricted);
 }
 
-DESCRIBE(DisableOnChineseBuild, engine::Component) { FIELDS(disableThisObject, disableObjects, enableObjects); }
+DESCRIBE(DisableOnChineseBuild, engine::Component) {
+    FIELDS(disableThisObject, disableObjects, enableObjects);
+}
 
 }  // namespace MultiProject

@@ -6,8 +6,12 @@
 
 namespace MultiProject {
 
-std::string GameConfigNode::Key() const { throw std::logic_error("GameConfigNode::Key is not implemented"); }
+std::string GameConfigNode::Key() const {
+    throw std::logic_error("GameConfigNode::Key is not implemented");
+}
 
-DESCRIBE(GameConfigNode, Quorvane::Config::ConfigNode) { FIELDS(EnableByDefault); }
+DESCRIBE(GameConfigNode, Quorvane::Config::ConfigNode) {
+    FIELDS(EnableByDefault);
+}
 
 }  // namespace MultiProject

@@ -5,8 +5,12 @@
 
 namespace MultiProject {
 
-void MultiProjectService::OnInitialize() { Quorvane::Log::Info("MultiProjectService is initialized."); }
-void MultiProjectService::OnDeinitialize() { Quorvane::Log::Info("MultiProjectService is deinitialized."); }
+void MultiProjectService::OnInitialize() {
+    Quorvane::Log::Info("MultiProjectService is initialized.");
+}
+void MultiProjectService::OnDeinitialize() {
+    Quorvane::Log::Info("MultiProjectService is deinitialized.");
+}
 
 DESCRIBE(MultiProjectService, Quorvane::ICoreService) {}
 

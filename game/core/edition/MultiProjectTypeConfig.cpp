@@ -32,6 +32,8 @@ ENUM(MultiProjectTypeEnum, Edition00, Edition01, Edition02, Edition03, Edition04
      Edition38, Edition39, Edition40, Edition41, Edition42, Edition43, Edition44, Edition45, Edition46, Edition47,
      Edition48, Edition49, Unknown);
 
-DESCRIBE(MultiProjectTypeConfig, engine::Asset) { FIELDS(projectType); }
+DESCRIBE(MultiProjectTypeConfig, engine::Asset) {
+    FIELDS(projectType);
+}
 
 }  // namespace MultiProject

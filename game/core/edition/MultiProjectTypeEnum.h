@@ -6,11 +6,56 @@ namespace MultiProject {
 
 /// The edition of a build. The values never change: they are compared and stored.
 enum class MultiProjectTypeEnum : int32_t {
-    Edition00, Edition01, Edition02, Edition03, Edition04, Edition05, Edition06, Edition07, Edition08, Edition09,
-    Edition10, Edition11, Edition12, Edition13, Edition14, Edition15, Edition16, Edition17, Edition18, Edition19,
-    Edition20, Edition21, Edition22, Edition23, Edition24, Edition25, Edition26, Edition27, Edition28, Edition29,
-    Edition30, Edition31, Edition32, Edition33, Edition34, Edition35, Edition36, Edition37, Edition38, Edition39,
-    Edition40, Edition41, Edition42, Edition43, Edition44, Edition45, Edition46, Edition47, Edition48, Edition49,
+    Edition00,     ///< Big Bounce: from drum to drum, testers' build
+    Edition01,     ///< Ramp Jump: cars off ramps, the plainest of them
+    Edition02,     ///< Scrap Jump: cars into the shredder
+    Edition03,     ///< Long Leap: campers over canyons, ramps drawn by the player
+    Edition04,     ///< Cloud Rider: a rider who glides
+    Edition05,     ///< Side Jump: a car seen from the side, in two dimensions
+    Edition06,     ///< Sky Pillow: a rider who glides from pillow to pillow
+    Edition07,     ///< Lake Leap: cars onto jetties
+    Edition08,     ///< Car Sling: cars thrown by a slingshot
+    Edition09,     ///< Wild Ride: a dummy thrown out of its car
+    Edition10,     ///< Switch Race: a match race, vehicles changed on the way
+    Edition11,     ///< Captain Bolt: a flying hero
+    Edition12,     ///< Snow Hop: cars over snow
+    Edition13,     ///< Paper Sky: paper planes
+    Edition14,     ///< Dune Dash: cars through the desert
+    Edition15,     ///< Soft Wheels: cars with soft bodies
+    Edition16,     ///< Brick Day: cars into walls and dominoes
+    Edition17,     ///< Far Flier: a rider who glides from island to island
+    Edition18,     ///< Brick Night: Brick Day's sister in the dark
+    Edition19,     ///< Red Ramp: cars over lava
+    Edition20,     ///< Crash Rider: riders who tumble off their vehicle
+    Edition21,     ///< Tumble Tim: riders down a hill
+    Edition22,     ///< Leaf Leap: cars through an autumn wood
+    Edition23,     ///< Stair Dare: riders down an airport's stairs
+    Edition24,     ///< Boing Bay: riders on trampolines and jellyfish
+    Edition25,     ///< Crash Clinic: riders, and a doctor who mends them
+    Edition26,     ///< Ice Hopper: cars over ice floes
+    Edition27,     ///< Pin Party: riders into pins
+    Edition28,     ///< Oops A Daisy: riders among flowers
+    Edition29,     ///< Bony Bob: a skeleton that loses its bones
+    Edition30,     ///< Tail Wind: planes in a storm
+    Edition31,     ///< Cold Feet: riders in a chute of ice
+    Edition32,     ///< Home Roll: furniture and houses on wheels
+    Edition33,     ///< Cloud Karts: flying karts
+    Edition34,     ///< Cargo Train: a train that delivers
+    Edition35,     ///< Moon Karts: karts
+    Edition36,     ///< Rattle Ramp: Bony Bob's sister on a xylophone
+    Edition37,     ///< Big Rig: a truck that delivers
+    Edition38,     ///< Big Gloves: a boxing match
+    Edition39,     ///< Town Bus: a bus and its passengers
+    Edition40,     ///< Leaf Bugs: karts
+    Edition41,     ///< Farm Karts: karts
+    Edition42,     ///< Sky Run: runners on foot
+    Edition43,     ///< Bay Karts: karts
+    Edition44,     ///< Plane Taxi: a plane and its passengers
+    Edition45,     ///< Candy Karts: karts
+    Edition46,     ///< Little Ferry: a ferry and its passengers
+    Edition47,     ///< Kart Race: the karts that the others build on
+    Edition48,     ///< Trash Truck: a truck that collects rubbish
+    Edition49,     ///< Dusk Karts: karts
     Unknown = 999  ///< no edition setting could be read
 };
 
@@ -26,6 +71,10 @@ public:
         other.bits |= bits;
         return other;
     }
+    constexpr EditionSet Without(EditionSet other) const {
+        other.bits = bits & ~other.bits;
+        return other;
+    }
 
 private:
     /// None for a number without a name, which an asset may carry.
@@ -39,7 +88,7 @@ private:
 }  // namespace MultiProject
 
 using MultiProject::EditionSet;
-// Editions are named at hundreds of places, where `Edition16` alone says enough.
+// Editions are named at hundreds of places; what each one is stands beside its enumerator.
 using MultiProject::MultiProjectTypeEnum::Edition00;
 using MultiProject::MultiProjectTypeEnum::Edition01;
 using MultiProject::MultiProjectTypeEnum::Edition02;

@@ -7,7 +7,9 @@
 /// The running edition and the named groups of editions.
 class ProjectTypeHelper {
 public:
-    static MultiProject::MultiProjectTypeEnum Type() { return MultiProject::MultiProjectTypeConfig::MultiProjectType(); }
+    static MultiProject::MultiProjectTypeEnum Type() {
+        return MultiProject::MultiProjectTypeConfig::MultiProjectType();
+    }
     static bool Is(EditionSet editions) { return editions.Has(Type()); }
 
     static constexpr EditionSet RagdollGroup{Edition20, Edition21, Edition23, Edition24, Edition25, Edition27,

@@ -52,7 +52,6 @@ void GameManager::ButtonSoftResetGameplay() {
     EventManager::LogButtonEvent(EventManager::EventType::SKIP_BUTTON);
     PlaySfx(SfxManager::ClipType::buttonDown);
     if (ProjectTypeHelper::Is({Edition05, Edition08})) return SkipRun2D();
-    if (ProjectTypeHelper::Is({Edition15, Edition32})) return ResetGameplay();
     const LiveOpsManager* missions = LiveOpsManager::Instance();
     if (liveOps && missions && missions->allMissionsDone) return ButtonExitLiveOps(true);
     auto* roster = NewCarCounterManager::Instance();
@@ -136,19 +135,19 @@ void GameManager::FireAdBreakEndAction() {
 
 GameManager::PopupTypeEnum GameManager::PopupType() {
     if (ReviveController::ItsRevive) return PopupTypeEnum::None;  // the race goes on: offers wait for the next menu
-    return _ptl.empty() ? PopupTypeEnum::None : _ptl.front();
+    return waitingPopups.empty() ? PopupTypeEnum::None : waitingPopups.front();
 }
 
 void GameManager::SetPopupType(PopupTypeEnum type) {
     if (type == PopupTypeEnum::None)
-        _ptl.clear();
-    else if (_ptl.empty() || _ptl.back() != type)
-        _ptl.push_back(type);
+        waitingPopups.clear();
+    else if (waitingPopups.empty() || waitingPopups.back() != type)
+        waitingPopups.push_back(type);
 }
 
 void GameManager::PopupTypeShowed(PopupTypeEnum type) {
-    const auto found = std::ranges::find(_ptl, type);
-    if (found != _ptl.end()) _ptl.erase(found);
+    const auto found = std::ranges::find(waitingPopups, type);
+    if (found != waitingPopups.end()) waitingPopups.erase(found);
 }
 
 void GameManager::PrepareRateMeOrInterstitial() {
@@ -161,7 +160,7 @@ void GameManager::PrepareRateMeOrInterstitial() {
     queueIf(rateMe && rateMe->CanShowRateMe(), PopupTypeEnum::RateMe);
     queueIf(bonusLevel && bonusLevel->CanShowPopup(), PopupTypeEnum::BonusLevel);
     queueIf(wheel && wheel->CanShowPopup(), PopupTypeEnum::FortuneWheel);
-    if (_ptl.empty()) TQPluginsBinding::showInterstitialAd = true;
+    if (waitingPopups.empty()) TQPluginsBinding::showInterstitialAd = true;
 }
 
 // Live-ops mode

@@ -13,6 +13,7 @@
 #include "game/core/utils/Vibration.h"
 #include "game/economy/roster/NewCarCounterManager.h"
 #include "game/economy/wallet/CoinsManager.h"
+#include "game/level/goals/FinishTarget.h"
 #include "game/racing/track_race/ReviveController.h"
 #include "game/services/achievements/MobileGameServicesManager.h"
 #include "game/services/bridge/DebugController.h"
@@ -20,6 +21,7 @@
 #include "game/services/world_ads/GadsmeBinding.h"
 #include "game/services/world_ads/GoogleImmersiveAdsBinding.h"
 #include "game/vehicles/cameras/CameraMove.h"
+#include "game/vehicles/triggers/FinishTrigger.h"
 
 using namespace engine;
 
@@ -123,6 +125,10 @@ void GameManager::StopVehicleSounds() {
     for (const auto clip : {boostLoop, skidmarksLoop, flyLoop, engineLoop, bikeEngineLoop, engineElectricLoop,
                             enginePlaneLoop, skateboardLoop, planeHelicopter})
         sounds->StopSound(clip);
+}
+
+bool GameManager::IsRunWon() {
+    return win || FinishTrigger::IsDone || FinishTarget::IsDone;
 }
 
 void GameManager::RestartLevel() {

@@ -17,6 +17,7 @@
 using namespace engine;
 
 void GameManager::OnCreate() {
+    SceneSingleton::OnCreate();
     IncreaseSessionCount();
     inGameplay = wasInGameplay = triggerResetInvoked = win = skipWasUsed = false;
     IsTryingShowAdBreakWithInterstitial = false;  // a break ends with its scene
@@ -31,7 +32,6 @@ void GameManager::OnStart() {
 void GameManager::OnDestroy() {
     IsInited = false;
     wasInGameplay = false;
-    Scenes::Loaded.Unsubscribe(this, &GameManager::SceneLoaded);
 }
 
 void GameManager::SceneLoaded(SceneRef scene, Mode) {
@@ -43,19 +43,19 @@ void GameManager::SceneLoaded(SceneRef scene, Mode) {
 static const char* const SessionsKey = "sessionsCounter";
 
 void GameManager::IncreaseSessionCount() {
-    if (_scCounted) return;
-    _scCounted = true;
-    _sc = SettingsStore::GetInt(SessionsKey) + 1;
-    SettingsStore::SetInt(SessionsKey, _sc);
+    if (isSessionCounted) return;
+    isSessionCounted = true;
+    sessions = SettingsStore::GetInt(SessionsKey) + 1;
+    SettingsStore::SetInt(SessionsKey, sessions);
 }
 
 int GameManager::SessionCounter() {
-    return _sc;
+    return sessions;
 }
 
 void GameManager::SetSessionCounter(int value) {
-    if (value == _sc) return;
-    _sc = value;
+    if (value == sessions) return;
+    sessions = value;
     SettingsStore::SetInt(SessionsKey, value);
 }
 

@@ -58,16 +58,16 @@ public:
     static void SetSessionCounter(int value);
     /// Once in each process.
     static void IncreaseSessionCount();
-    int AttemptsCounter() { return _ac.ValueInt(); }  ///< runs started, revives left out
-    void SetAttemptsCounter(int value) { _ac.SetInt(value); }
-    int AttemptsEndCounter() { return Seeded(_aec, AttemptsCounter()); }  ///< runs ended
-    void SetAttemptsEndCounter(int value) { _aec.SetInt(value); }
-    int AttemptsWithoutSkipEndCounter() { return Seeded(_awsec, AttemptsCounter()); }
-    void SetAttemptsWithoutSkipEndCounter(int value) { _awsec.SetInt(value); }
-    int ReviveCounter() { return _rc.ValueInt(); }
-    void SetReviveCounter(int value) { _rc.SetInt(value); }
-    int AttemptsPerLevel() { return Seeded(_apl, 0); }  ///< runs started since the last level was unlocked
-    void SetAttemptsPerLevel(int value) { _apl.SetInt(value); }
+    int AttemptsCounter() { return startedRuns.ValueInt(); }  ///< runs started, revives left out
+    void SetAttemptsCounter(int value) { startedRuns.SetInt(value); }
+    int AttemptsEndCounter() { return Seeded(endedRuns, AttemptsCounter()); }  ///< runs ended
+    void SetAttemptsEndCounter(int value) { endedRuns.SetInt(value); }
+    int AttemptsWithoutSkipEndCounter() { return Seeded(endedWithoutSkip, AttemptsCounter()); }
+    void SetAttemptsWithoutSkipEndCounter(int value) { endedWithoutSkip.SetInt(value); }
+    int ReviveCounter() { return revives.ValueInt(); }
+    void SetReviveCounter(int value) { revives.SetInt(value); }
+    int AttemptsPerLevel() { return Seeded(runsOnLevel, 0); }  ///< runs started since the last level was unlocked
+    void SetAttemptsPerLevel(int value) { runsOnLevel.SetInt(value); }
 
     // The life of a run.
     /// Refuses silently until everything is loaded, and during a run.
@@ -106,6 +106,8 @@ public:
     void ButtonExitLiveOps(bool playButtonSound);
 
     // Services for everybody.
+    /// The level's goal was reached, whatever kind it is of.
+    static bool IsRunWon();
     /// Calls in real time, whatever the time scale; at once for (nearly) 0 seconds. Ends with the scene.
     void InvokeAfter(engine::Handler<> handler, float seconds);
     void CancelInvokeAfter(const engine::Handler<>& handler);
@@ -155,16 +157,16 @@ private:
     static int Seeded(StoredValue& counter, int first);
     static constexpr int Missing = -1;
 
-    static inline engine::Static<std::vector<PopupTypeEnum>> _ptl;
-    static inline engine::Static<bool> _scCounted{false};
-    static inline engine::Static<int> _sc{0};
+    static inline engine::Static<std::vector<PopupTypeEnum>> waitingPopups;
+    static inline engine::Static<bool> isSessionCounted{false};
+    static inline engine::Static<int> sessions{0};
     static inline engine::Static<bool> appStart{true};  ///< no main scene has finished starting yet
 
-    StoredValue _ac{"attemptsCounter", 0};
-    StoredValue _aec{"attemptsEndCounter", Missing};
-    StoredValue _awsec{"AttemptsWithoutSkipEndCounter", Missing};
-    StoredValue _rc{"reviveCounter", 0};
-    StoredValue _apl{"AttemptsPerLevel", Missing};
+    StoredValue startedRuns{"attemptsCounter", 0};
+    StoredValue endedRuns{"attemptsEndCounter", Missing};
+    StoredValue endedWithoutSkip{"AttemptsWithoutSkipEndCounter", Missing};
+    StoredValue revives{"reviveCounter", 0};
+    StoredValue runsOnLevel{"AttemptsPerLevel", Missing};
     std::map<engine::Handler<>, engine::RoutineHandle> invokeAfterCallbackMap;
     StateOfflineChecker offlineCheckerState = StateOfflineChecker::none;
     bool isOfflineNoticeShown = false;  ///< the open question popup is the checker's own

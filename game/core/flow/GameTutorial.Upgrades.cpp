@@ -5,6 +5,7 @@
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/economy/upgrades/CarParameterManager.h"
 #include "game/economy/wallet/CoinsManager.h"
+#include "game/services/bridge/DebugController.h"
 #include "game/vehicles/car_2d/Car2DParameters.h"
 
 using namespace engine;
@@ -36,6 +37,7 @@ void GameTutorial::InitUpgradeTutorial() {
 }
 
 bool GameTutorial::ThirdTutorialEnable() {
+    if (!DebugController::GetDebugValue(DebugValueType::HUD_ENABLED)) return false;  // no buttons to buy with
     const Upgrades upgrades = CurrentUpgrades();
     if (upgrades.enginePrice == -1 || (upgrades.engineLevel > 0 && upgrades.boostLevel > 0)) return false;
     ListenToUpgrades();

@@ -37,10 +37,6 @@ void OfflineEarningsManager::Create() {
     GameManager::Instance()->OnGameInited.Subscribe(this, &OfflineEarningsManager::GameInited);
 }
 
-void OfflineEarningsManager::OnDestroy() {
-    ApplicationPauseHelper::ApplicationPausedEvent.Unsubscribe(this, &OfflineEarningsManager::ApplicationPaused);
-}
-
 void OfflineEarningsManager::GameInited() {
     ApplicationPauseHelper::ApplicationPausedEvent.Subscribe(this, &OfflineEarningsManager::ApplicationPaused);
 }
@@ -57,15 +53,13 @@ void OfflineEarningsManager::StampNow() {
     SetOfflineEarningsTimeStart(GameManager::GetNowSeconds());
 }
 
-void OfflineEarningsManager::OnQuit() {
-    StampNow();
+/// What the open board offers waits for the player's return.
+void OfflineEarningsManager::Leave() {
+    if (!showAfterVideoWatched && !BoardManager::Instance()->CurrentBoardIs(Board::offlineEarnings)) StampNow();
 }
 
 void OfflineEarningsManager::ApplicationPaused(bool paused) {
-    if (!paused)
-        TryShowOfflineEarnings(false);
-    else if (!showAfterVideoWatched && !BoardManager::Instance()->CurrentBoardIs(Board::offlineEarnings))
-        StampNow();
+    paused ? Leave() : TryShowOfflineEarnings(false);
 }
 
 // When the board is offered

@@ -75,7 +75,7 @@ Routine OfflineEarningsManager::HideLater(float seconds) {
 void OfflineEarningsManager::ButtonGet() {
     PlaySfx(SfxManager::ClipType::buttonDown);
     if (useMissOut) return HideBoard();
-    AddCoins(offlineEarningsTotalCoinsValue, 1, EventManager::EventType::OFFLINE_EARNINGS_GET);
+    AddCoins(std::exchange(offlineEarningsTotalCoinsValue, 0), 1, EventManager::EventType::OFFLINE_EARNINGS_GET);
     StampNow();
     HideAfter(0.1f);
 }
@@ -107,7 +107,8 @@ void OfflineEarningsManager::AddVideoReward() {
     Utils::Localizations::SetTextParameter::SetValueTxt(
         earnedVideoRewardTxt, offlineEarningsTotalCoinsValue * currentMultiplier, "EARNED: ", "");
     if (earnedVideoRewardAnim) earnedVideoRewardAnim->Show();
-    AddCoins(offlineEarningsTotalCoinsValue, currentMultiplier, EventManager::EventType::OFFLINE_EARNINGS_MULTIPLIER);
+    AddCoins(std::exchange(offlineEarningsTotalCoinsValue, 0), currentMultiplier,
+             EventManager::EventType::OFFLINE_EARNINGS_MULTIPLIER);
     StampNow();
     HideAfter(2);
 }

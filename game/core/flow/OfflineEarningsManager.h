@@ -59,8 +59,7 @@ public:
     void AddCoins(int coins, int multiplier, EventManager::EventType eventType);
 
     void OnCreate() override;
-    void OnDestroy() override;
-    void OnQuit() override;
+    void OnQuit() override { Leave(); }
 
 private:
     DESCRIBED;
@@ -73,6 +72,7 @@ private:
     void ComputeEarnings();
     void WriteVideoReward();
     void StampNow();
+    void Leave();
     void HideAfter(float seconds);
     engine::Routine HideLater(float seconds);
     engine::Routine TryShowOfflineEarningsCor(bool itsFromStart);

@@ -10,10 +10,6 @@ void LevelDependentObject::OnStart() {
     LevelSelectController::LevelLoadedEvent.Subscribe(this, &LevelDependentObject::LevelLoaded);
 }
 
-void LevelDependentObject::OnDestroy() {
-    LevelSelectController::LevelLoadedEvent.Unsubscribe(this, &LevelDependentObject::LevelLoaded);
-}
-
 void LevelDependentObject::LevelLoaded(const std::string&, bool, const std::vector<SceneObject*>&) {
     ShowOnItsLevels();
 }

@@ -10,7 +10,6 @@ public:
     std::vector<uint8_t> objectActivePerLevelIndex;  ///< one flag for each level; none = inactive
 
     void OnStart() override;
-    void OnDestroy() override;
 
 private:
     void LevelLoaded(const std::string& sceneName, bool success, const std::vector<engine::SceneObject*>& roots);

@@ -1,3 +1,4 @@
+#include "game/core/levels/LevelSelectController.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics2d/Physics2D.h"
 #include "engine/render/SceneLook.h"
@@ -6,8 +7,8 @@
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/flow/SceneLoader.h"
-#include "game/core/levels/LevelSelectController.h"
 #include "game/core/picture/QualityManager.h"
+#include "game/racing/track_race/ReviveController.h"
 
 using namespace engine;
 using GameCore::Utils::SceneLoader;
@@ -19,6 +20,9 @@ void LevelSelectController::LoadFirstLevel() {
         const int last = lastSelectedUnlockedLevelIndex;
         SetCurrentLevel(last != -1 && IsLevelUnlocked(last) ? last : 0);
     }
+    // A resumed race goes on where it was, also on a level that was open for one try.
+    if (ReviveController::ItsRevive && Entry(ReviveController::TriedLevel))
+        SelectForThisSceneOnly(ReviveController::TriedLevel);
     LoadCurrentLevel();
 }
 
@@ -99,6 +103,7 @@ bool LevelSelectController::IsFogForbidden() {
 void LevelSelectController::HandleBoardShow(BoardManager::Board board) {
     if (board == BoardManager::Board::levelSelect) ShowBoard();
     if (board != BoardManager::Board::gamePlay) return;
+    RememberTry();
     // A level opened by a video is played once.
     const int selected = CurrentSelectedLevelIndex();
     if (IsLevelUnlockedTemporary(selected)) videoTryAvailable[selected] = false;
@@ -136,4 +141,5 @@ void LevelSelectController::SelectForThisSceneOnly(int levelIndex) {
     lastSelectedLevelIndex = CurrentSelectedLevelIndex();  // the vehicle leaves it when its unloading is announced
     _currentSelectedLevelPrefsID = levelParameters.at(levelIndex).prefsID;
     isOneTry = true;
+    SkipFirstTry();
 }

@@ -10,11 +10,14 @@ using namespace engine;
 
 static const char* const SelectedKey = "currentSelectedLevelPrefsID";
 static const char* const OldSelectedKey = "currentSelectedLevelID";
+const char* const LevelSelectController::WonLevelKey = "wonLevelPrefsID";
 
 void LevelSelectController::OnCreate() {
     if (levelParameters.empty()) levelParameters.resize(1);
     if (videoTryAvailable.empty()) videoTryAvailable.resize(levelParameters.size());
     UnlockGaps();
+    KeepPromisedLevel();
+    SkipFirstTry();
     IsLevelLoaded = false;
     if (!ProjectTypeHelper::Is({Edition08})) LoadFirstLevel();
 }
@@ -116,6 +119,8 @@ void LevelSelectController::SetCurrentLevel(int levelIndex) {
     if (IsLevelUnlocked(played)) lastSelectedUnlockedLevelIndex = played;
     if (SceneObject* light = levelParameters[played].customLightObject) light->SetActive(false);
     if (const LevelSettings* level = Entry(levelIndex)) SetCurrentSelectedLevel(*level);
+    SettingsStore::Delete(WonLevelKey);
+    SkipFirstTry();
 }
 
 void LevelSelectController::BeginNextLoop() {

@@ -121,6 +121,8 @@ public:
     /// True when it was locked.
     bool UnlockLevel(int levelIndex);
     bool UnlockNextLevel();
+    /// The selected one is won: unless a button leads on from it, the next scene does.
+    void PromiseNextLevel();
     bool IsNextLevelUnlocked() { return IsNextLevelUnlocked(CurrentSelectedLevelIndex()); }
     bool IsNextLevelUnlocked(int levelID) const { return IsLevelUnlocked(levelID + 1); }
     bool IsAllUnlocked(bool includeVariants);
@@ -227,6 +229,9 @@ private:
     void BeginNextLoop();
     int HighestUnlockedLevel() const;
     void UnlockGaps();
+    void KeepPromisedLevel();
+    void RememberTry();
+    void SkipFirstTry();
     void ReadMultipliers(const std::string& key, float LevelSettings::*multiplier);
     void LoadFirstLevel();
     void LoadScene(const std::string& sceneName);
@@ -234,6 +239,7 @@ private:
     void ApplyLook(const LevelSettings& level);
     static bool IsFogForbidden();
 
+    static const char* const WonLevelKey;                               ///< the won level whose page is open
     static inline engine::Static<std::vector<bool>> videoTryAvailable;  ///< levels opened for one try
     static inline engine::Static<int> lastSelectedUnlockedLevelIndex{-1};
     static inline engine::Static<bool> SetRandomVariantAtReload{false};

@@ -3,6 +3,7 @@
 #include "game/economy/upgrades/CarParameterManager.h"
 #include "game/vehicles/cameras/CameraMove.h"
 #include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/car/VehicleEvents.h"
 
 using namespace engine;
 
@@ -15,12 +16,7 @@ void LevelUpgrades::OnStart() {
         if (changeCameraDeltaVector1) camera->deltaVector1 = DeltaVector1;
         if (changeCameraDeltaVector2) camera->deltaVector2 = DeltaVector2;
     }
-    if (changeVehicleTorque)
-        RearWheelDrive::AdditionalEvents::OnStartGameEvent.Subscribe(this, &LevelUpgrades::OnStartGame);
-}
-
-void LevelUpgrades::OnDestroy() {
-    RearWheelDrive::AdditionalEvents::OnStartGameEvent.Unsubscribe(this, &LevelUpgrades::OnStartGame);
+    if (changeVehicleTorque) VehicleEvents::OnStartGameEvent.Subscribe(this, &LevelUpgrades::OnStartGame);
 }
 
 void LevelUpgrades::OnStartGame() {

@@ -26,7 +26,6 @@ public:
 
     void OnCreate() override;
     void OnStart() override;
-    void OnDestroy() override;
 
 private:
     /// 0 at the lowest upgrade level, 1 at the highest; may lie outside.

@@ -144,6 +144,7 @@ void LiveOpsResultScreenController::ButtonVideoAd() {
 
 void LiveOpsResultScreenController::AddVideoReward() {
     videoButtonAnim->Hide();
+    if (BoardManager::Instance()->CurrentBoardIs(BoardManager::Board::liveOps_resultPage)) ArrangeButtons();
     AddCoinsForVideo(EventManager::EventType::LIVE_OPS_RESULT_MULTIPLIER, true);
 }
 
@@ -166,8 +167,10 @@ void LiveOpsResultScreenController::ButtonContinue() {
 }
 
 void LiveOpsResultScreenController::Leave() {
-    LiveOpsManager* missions = LiveOpsManager::Instance();
-    missions->allMissionsDone ? missions->DisableLiveOps() : GameManager::Instance()->RestartLevel();
+    CoinFlight::Then([] {
+        LiveOpsManager* missions = LiveOpsManager::Instance();
+        missions->allMissionsDone ? missions->DisableLiveOps() : GameManager::Instance()->RestartLevel();
+    });
 }
 
 DESCRIBE(LiveOpsResultScreenController, Component) {

@@ -3,8 +3,8 @@
 #include "engine/core/Clock.h"
 #include "engine/physics/Collider.h"
 #include "game/core/live_ops/LiveOpsManager.h"
+#include "game/level/PlayerTests.h"
 #include "game/vehicles/cameras/CameraMove.h"
-#include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
 
@@ -22,11 +22,11 @@ void LiveOpsSlowMotionTrigger::OnStart() {
 }
 
 void LiveOpsSlowMotionTrigger::OnTriggerEnter(Collider& other) {
-    if (other.Above<RearWheelDrive>()) EnableSlowMotion();
+    if (VehicleOf(other)) EnableSlowMotion();
 }
 
 void LiveOpsSlowMotionTrigger::OnTriggerExit(Collider& other) {
-    if (other.Above<RearWheelDrive>() && !IsMissionWon()) DisableSlowMotion();
+    if (VehicleOf(other) && !IsMissionWon()) DisableSlowMotion();
 }
 
 void LiveOpsSlowMotionTrigger::EnableSlowMotion() {

@@ -14,11 +14,6 @@ void LiveOpsTimerText::OnCreate() {
     LiveOpsTimer::UnlockedLiveOpsEvent.Subscribe(this, &LiveOpsTimerText::UnlockLiveOps);
 }
 
-void LiveOpsTimerText::OnDestroy() {
-    LiveOpsTimer::UnlockedLiveOpsTimeStringUpdateEvent.Unsubscribe(this, &LiveOpsTimerText::UpdateTime);
-    LiveOpsTimer::UnlockedLiveOpsEvent.Unsubscribe(this, &LiveOpsTimerText::UnlockLiveOps);
-}
-
 void LiveOpsTimerText::UnlockLiveOps() {
     SetAllActive(timerContent, false);
     SetAllActive(normalContent, true);

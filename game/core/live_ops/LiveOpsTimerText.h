@@ -22,5 +22,4 @@ public:
     void TryUnlockForVideo();
 
     void OnCreate() override;
-    void OnDestroy() override;
 };

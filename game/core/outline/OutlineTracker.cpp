@@ -31,7 +31,11 @@ void OutlineTracker::OnUpdate() {
     TellEffect();
 }
 
-void OutlineTracker::OnDisable() { TellPresentEffect(); }
-void OutlineTracker::OnDestroy() { TellPresentEffect(); }
+void OutlineTracker::OnDisable() {
+    TellPresentEffect();
+}
+void OutlineTracker::OnDestroy() {
+    TellPresentEffect();
+}
 
 DESCRIBE(OutlineTracker, Component) {}

@@ -27,7 +27,9 @@ Texture* ParameterTexture() {
     return texture;
 }
 
-uint8_t Byte(float share) { return uint8_t(Clamp01(share) * 255); }
+uint8_t Byte(float share) {
+    return uint8_t(Clamp01(share) * 255);
+}
 
 }  // namespace
 
@@ -76,7 +78,6 @@ void UniversalOutlineEffect::OnDisable() {
 }
 
 void UniversalOutlineEffect::OnDestroy() {
-    Scenes::Loaded.Unsubscribe(this, &UniversalOutlineEffect::HandleSceneLoaded);
     if (instance == this) {
         instance = nullptr;
         isScanning = false;
@@ -275,4 +276,6 @@ void UniversalOutlineEffect::UploadParameters() {
     _paramWidthTex->Upload();
 }
 
-DESCRIBE(UniversalOutlineEffect, Component) { FIELDS(outlineCamera3D, outlinePostProcessShader, outlineMaskShader); }
+DESCRIBE(UniversalOutlineEffect, Component) {
+    FIELDS(outlineCamera3D, outlinePostProcessShader, outlineMaskShader);
+}

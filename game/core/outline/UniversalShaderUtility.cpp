@@ -14,14 +14,21 @@ Utility::FeatureFlags Utility::NameToFlag(Name name) {
     switch (name) {
         case Name::Color:
         case Name::VertexColor:
-        case Name::ColorAndVertexColor: return Color;
-        case Name::MainTexture: return MainTexture;
-        case Name::NormalMap: return NormalMap;
+        case Name::ColorAndVertexColor:
+            return Color;
+        case Name::MainTexture:
+            return MainTexture;
+        case Name::NormalMap:
+            return NormalMap;
         case Name::CubemapReflection:
-        case Name::SkyboxReflection: return CubeReflection;
-        case Name::Outline: return Outline;
-        case Name::Tint: return Tint;
-        default: return None;
+        case Name::SkyboxReflection:
+            return CubeReflection;
+        case Name::Outline:
+            return Outline;
+        case Name::Tint:
+            return Tint;
+        default:
+            return None;
     }
 }
 
@@ -94,8 +101,8 @@ void Manager::ReadFeatures(const Material* material) {
     SetFeatureEnabled(Name::NormalMap, material->GetTexture("_BumpMap") && has(NormalMap) && isLitPerPixel);
 
     const auto reflection = ReflectionSource(material->GetInt("_ReflMode"));
-    SetFeatureEnabled(Name::CubemapReflection, reflection == ReflectionSource::Cubemap &&
-                                                   material->GetTexture("_Cube") && has(CubeReflection));
+    SetFeatureEnabled(Name::CubemapReflection,
+                      reflection == ReflectionSource::Cubemap && material->GetTexture("_Cube") && has(CubeReflection));
     SetFeatureEnabled(Name::SkyboxReflection, reflection == ReflectionSource::Skybox && has(CubeReflection));
 
     SetFeatureEnabled(Name::Fog, material->GetInt("_FogDisabled") != 0);
@@ -169,11 +176,10 @@ void Manager::SetupMaterialWithBlendMode(Material& material, BlendMode newBlendM
         const char* keyword;
         int queue;  ///< -1: the shader's own
     };
-    static constexpr Look looks[] = {
-        {"", One, Zero, true, "", -1},
-        {"TransparentCutout", One, Zero, true, "_ALPHATEST_ON", 2450},
-        {"Transparent", SourceAlpha, OneMinusSourceAlpha, false, "_ALPHABLEND_ON", 3000},
-        {"Transparent", One, OneMinusSourceAlpha, false, "_ALPHAPREMULTIPLY_ON", 2450}};
+    static constexpr Look looks[] = {{"", One, Zero, true, "", -1},
+                                     {"TransparentCutout", One, Zero, true, "_ALPHATEST_ON", 2450},
+                                     {"Transparent", SourceAlpha, OneMinusSourceAlpha, false, "_ALPHABLEND_ON", 3000},
+                                     {"Transparent", One, OneMinusSourceAlpha, false, "_ALPHAPREMULTIPLY_ON", 2450}};
     if (newBlendMode < BlendMode::Opaque || newBlendMode > BlendMode::Transparent) return;
 
     const Look& look = looks[int(newBlendMode)];

@@ -44,8 +44,10 @@ ColorSetting MinMaxGradientUtils::Lerp(const ColorSetting& a, const ColorSetting
     ColorSetting result;
     result.mode = a.mode;
     switch (a.mode) {
-        case Blending::Color: return engine::Lerp(a.colorMax, b.colorMax, t);
-        case Blending::TwoColors: return ColorSetting(a.Evaluate(t, t), b.Evaluate(t, t));
+        case Blending::Color:
+            return engine::Lerp(a.colorMax, b.colorMax, t);
+        case Blending::TwoColors:
+            return ColorSetting(a.Evaluate(t, t), b.Evaluate(t, t));
         case Blending::TwoGradients:
             result.gradientMin = Blend(a.gradientMin, b.gradientMin, t);
             result.gradientMax = Blend(a.gradientMax, b.gradientMax, t);
@@ -53,6 +55,7 @@ ColorSetting MinMaxGradientUtils::Lerp(const ColorSetting& a, const ColorSetting
         case Blending::Gradient:
             return Merge(a.gradientMax, b.gradientMax,
                          [&](float time) { return engine::Lerp(a.Evaluate(time, t), b.Evaluate(time, t), t); });
-        default: return b;
+        default:
+            return b;
     }
 }

@@ -43,4 +43,6 @@ void ParticleController::StopParticles(Type type, bool clear) {
 ENUM(ParticleController::Type, sparkles, finishParticle, destroyParticles, hitParticles, shredderParticles,
      explosionWall, waterSmallSplash, waterMudSplash);
 
-DESCRIBE(ParticleController, Component) { FIELDS(particleBuffers); }
+DESCRIBE(ParticleController, Component) {
+    FIELDS(particleBuffers);
+}

@@ -8,7 +8,13 @@
 class ParticleController : public Utils::SceneSingleton<ParticleController> {
 public:
     enum class Type : int32_t {
-        sparkles, finishParticle, destroyParticles, hitParticles, shredderParticles, explosionWall, waterSmallSplash,
+        sparkles,
+        finishParticle,
+        destroyParticles,
+        hitParticles,
+        shredderParticles,
+        explosionWall,
+        waterSmallSplash,
         waterMudSplash
     };
 

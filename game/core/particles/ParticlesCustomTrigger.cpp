@@ -1,7 +1,7 @@
 #include "game/core/particles/ParticlesCustomTrigger.h"
 
 #include "game/racing/rider/PlayerAnimController.h"
-#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/VehicleLayers.h"
 
 using namespace engine;
 
@@ -20,8 +20,8 @@ void ParticlesCustomTrigger::ChangeGround(ObjectsPerLevel& vehicle, bool revert,
 }
 
 void ParticlesCustomTrigger::OnTriggerEnter(Collider& other) {
-    if (other.Host()->layer == RearWheelDrive::CarLayerValue()) return PlayerEnters(other);
-    if (other.Host()->layer != RearWheelDrive::DefaultLayerValue()) return;
+    if (other.Host()->layer == VehicleLayers::CarLayerValue()) return PlayerEnters(other);
+    if (other.Host()->layer != VehicleLayers::DefaultLayerValue()) return;
     ObjectsPerLevel* opponent = other.Above<ObjectsPerLevel>();
     if (!opponent) return Collider::IgnorePair(coll, &other);
     ChangeGround(*opponent, false);
@@ -42,8 +42,8 @@ void ParticlesCustomTrigger::PlayerEnters(Collider& other) {
 }
 
 void ParticlesCustomTrigger::OnTriggerExit(Collider& other) {
-    if (other.Host()->layer == RearWheelDrive::CarLayerValue()) return PlayerLeaves(other);
-    if (other.Host()->layer != RearWheelDrive::DefaultLayerValue()) return;
+    if (other.Host()->layer == VehicleLayers::CarLayerValue()) return PlayerLeaves(other);
+    if (other.Host()->layer != VehicleLayers::DefaultLayerValue()) return;
     if (ObjectsPerLevel* opponent = other.Above<ObjectsPerLevel>()) ChangeGround(*opponent, true);
 }
 

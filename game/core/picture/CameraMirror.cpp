@@ -12,10 +12,6 @@ void CameraMirrorListener::OnCreate() {
     CameraMirrorController::CameraVerticallyMirrorEvent.Subscribe(this, &CameraMirrorListener::Apply);
 }
 
-void CameraMirrorListener::OnDestroy() {
-    CameraMirrorController::CameraVerticallyMirrorEvent.Unsubscribe(this, &CameraMirrorListener::Apply);
-}
-
 void CameraMirror::Apply(bool isMirrored) {
     auto* camera = Get<Camera>();
     if (!camera) return;
@@ -44,8 +40,12 @@ void CameraMirrorObjectScaler::Apply(bool isMirrored) {
 
 DESCRIBE(CameraMirrorListener, Component) {}
 DESCRIBE(CameraMirror, CameraMirrorListener) {}
-DESCRIBE(CameraMirrorButton, Component) { OPERATIONS(VerticalCameraMirrorClicked); }
+DESCRIBE(CameraMirrorButton, Component) {
+    OPERATIONS(VerticalCameraMirrorClicked);
+}
 DESCRIBE(CameraMirrorObjectEnabler, CameraMirrorListener) {
     FIELDS(normalMirrorVerticallyObjects, flippedMirrorVerticallyObjects);
 }
-DESCRIBE(CameraMirrorObjectScaler, CameraMirrorListener) { FIELDS(mirrorVerticallyObjects); }
+DESCRIBE(CameraMirrorObjectScaler, CameraMirrorListener) {
+    FIELDS(mirrorVerticallyObjects);
+}

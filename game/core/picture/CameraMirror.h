@@ -26,7 +26,6 @@ private:
 class CameraMirrorListener : public engine::Component {
 public:
     void OnCreate() override;
-    void OnDestroy() override;
 
 protected:
     virtual void Apply(bool isMirrored) = 0;

@@ -73,8 +73,12 @@ void QualityManager::SwitchHqEnabled() {
     SetHqEnabled(!HqEnabled());
 }
 
-bool QualityManager::IsAndroidWithRam4GB() { return Device::facts.memoryMb < 4609; }
-bool QualityManager::IsAndroidWithRam6GB() { return Device::facts.memoryMb < 6913; }
+bool QualityManager::IsAndroidWithRam4GB() {
+    return Device::facts.memoryMb < 4609;
+}
+bool QualityManager::IsAndroidWithRam6GB() {
+    return Device::facts.memoryMb < 6913;
+}
 
 int QualityManager::AndroidLevelAPI() {
     if (_androidLevelAPI != -1) return _androidLevelAPI;

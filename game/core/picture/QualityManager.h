@@ -7,9 +7,9 @@
 /// The high or low quality of the picture: the player's choice, with a default that fits the device.
 class QualityManager : public engine::Component {
 public:
-    static inline engine::Static<engine::Event<bool>> QualityChangeEvent;       ///< high quality is on
-    static inline engine::Static<engine::Event<int>> QualityLevelChangeEvent;   ///< 0 low, 1 high
-    static inline engine::Static<bool> HqEnabledStatic{true};                   ///< the last value given
+    static inline engine::Static<engine::Event<bool>> QualityChangeEvent;      ///< high quality is on
+    static inline engine::Static<engine::Event<int>> QualityLevelChangeEvent;  ///< 0 low, 1 high
+    static inline engine::Static<bool> HqEnabledStatic{true};                  ///< the last value given
 
     bool AndroidForceHighQuality = false;  ///< always high, without a button
     engine::Ref<engine::SceneObject> qualityButtonParent;

@@ -10,10 +10,6 @@ void QualityObject::OnStart() {
     UpdateObjectActive(QualityManager::HqEnabled());
 }
 
-void QualityObject::OnDestroy() {
-    QualityManager::QualityChangeEvent.Unsubscribe(this, &QualityObject::UpdateObjectActive);
-}
-
 void QualityObject::UpdateObjectActive(bool highQualityEnabled) {
     const auto show = [this](bool on) {
         if (!affectRendererInsteadOfObject)
@@ -31,10 +27,6 @@ void MaterialQualityChanger::OnStart() {
     UpdateMaterial(QualityManager::HqEnabled());
 }
 
-void MaterialQualityChanger::OnDestroy() {
-    QualityManager::QualityChangeEvent.Unsubscribe(this, &MaterialQualityChanger::UpdateMaterial);
-}
-
 void MaterialQualityChanger::UpdateMaterial(bool highQualityEnabled) {
     if (Material* mat = highQualityEnabled ? material_GP_HQ : material_GP_LQ) UpdateMaterialsTable(materialIndex, mat);
 }
@@ -47,7 +39,9 @@ void MaterialQualityChanger::UpdateMaterialsTable(int index, Material* mat) {
     rend->SetMaterials(std::move(materials));
 }
 
-DESCRIBE(QualityObject, Component) { FIELDS(affectRendererInsteadOfObject, enableOnlyIfHQ, enableOnlyIfLQ); }
+DESCRIBE(QualityObject, Component) {
+    FIELDS(affectRendererInsteadOfObject, enableOnlyIfHQ, enableOnlyIfLQ);
+}
 DESCRIBE(MaterialQualityChanger, Component) {
     FIELDS(material_iOS_HQ, material_iOS_LQ, material_GP_HQ, material_GP_LQ, materialIndex);
 }

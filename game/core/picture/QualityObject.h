@@ -8,7 +8,6 @@ public:
     bool enableOnlyIfHQ = true, enableOnlyIfLQ = false;  ///< with both only in low quality
 
     void OnStart() override;
-    void OnDestroy() override;
     void UpdateObjectActive(bool highQualityEnabled);
 
 private:
@@ -23,7 +22,6 @@ public:
     int materialIndex = 0;
 
     void OnStart() override;
-    void OnDestroy() override;
     void UpdateMaterial(bool highQualityEnabled);
     void UpdateMaterialsTable(int index, engine::Material* mat);
 

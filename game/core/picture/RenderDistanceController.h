@@ -10,8 +10,8 @@ public:
     bool runOnCreation = false;
     bool includeOwnObject = false, includeChilds = false;
     std::vector<engine::Ref<engine::SceneObject>> objectsToControll;
-    float renderDistance = 150;     ///< metres; 0 shows everything at once
-    float visibilityInterval = 1;   ///< seconds between looks
+    float renderDistance = 150;    ///< metres; 0 shows everything at once
+    float visibilityInterval = 1;  ///< seconds between looks
     bool onlyOnSlowDevices = false;
     engine::SceneEvent<> OnRenderEnabledEvent;
 

@@ -3,7 +3,7 @@
 #include "engine/render/Quality.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/picture/QualityManager.h"
-#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/car/VehicleEvents.h"
 
 using namespace engine;
 
@@ -15,13 +15,12 @@ void ShadowDistanceController::OnCreate() {
 
 void ShadowDistanceController::OnStart() {
     Quality::shadowDistance = minShadowDistance;
-    RearWheelDrive::AdditionalEvents::OnDoEndGameEvent.Subscribe(this, &ShadowDistanceController::GameEnded);
+    VehicleEvents::OnDoEndGameEvent.Subscribe(this, &ShadowDistanceController::GameEnded);
     if (GameManager* game = GameManager::Instance())
         game->OnGameplayStart.Subscribe(this, &ShadowDistanceController::GameplayStarted);
 }
 
 void ShadowDistanceController::OnDestroy() {
-    RearWheelDrive::AdditionalEvents::OnDoEndGameEvent.Unsubscribe(this, &ShadowDistanceController::GameEnded);
     // The manager goes with this scene, and its handlers with it.
 }
 

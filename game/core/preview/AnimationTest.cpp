@@ -31,7 +31,9 @@ void AnimationTest::Play() {
     if (animNameTxt) animNameTxt->SetText(animNames[animIndex] + " [" + std::to_string(animIndex) + "]");
 }
 
-DESCRIBE(AnimationTest, Component) { FIELDS(anim, animNameTxt); }
+DESCRIBE(AnimationTest, Component) {
+    FIELDS(anim, animNameTxt);
+}
 DESCRIBE(AnimationPathDrawer, Component) {
     FIELDS(clipName, samplesPerSecond, pathColor, startColor, endColor, dotRadius, drawDots, drawLine);
 }

@@ -45,4 +45,6 @@ void GameManager2::Place(const Vector3& point) {
     if (SceneObject* shown = particles[currentIndex]) CopyAt(shown, point);
 }
 
-DESCRIBE(GameManager2, Component) { FIELDS(text, particles, currentIndex); }
+DESCRIBE(GameManager2, Component) {
+    FIELDS(text, particles, currentIndex);
+}

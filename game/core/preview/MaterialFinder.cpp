@@ -91,8 +91,12 @@ void MaterialFinder::ReplaceStandards() {
     CollectMaterials(Host(), true);
 }
 
-DESCRIBE(ShaderParams::ObjectMat) { FIELDS(matName, mat, objects); }
-DESCRIBE(ShaderParams) { FIELDS(displayName, shaderName, objectsCount, materials); }
+DESCRIBE(ShaderParams::ObjectMat) {
+    FIELDS(matName, mat, objects);
+}
+DESCRIBE(ShaderParams) {
+    FIELDS(displayName, shaderName, objectsCount, materials);
+}
 DESCRIBE(MaterialFinder, Component) {
     FIELDS(shaderParams, standardShaderParams, visibleStandardShaderParams, missingMaterialParams,
            replaceStandardMaterial);

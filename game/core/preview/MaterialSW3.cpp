@@ -13,4 +13,6 @@ void MaterialSW3::OnUpdate() {
     next = (next + 1) % int(mats.size());
 }
 
-DESCRIBE(MaterialSW3, Component) { FIELDS(mats, next); }
+DESCRIBE(MaterialSW3, Component) {
+    FIELDS(mats, next);
+}

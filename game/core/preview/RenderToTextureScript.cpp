@@ -71,7 +71,9 @@ void RenderToTextureScript::StopRender() {
     previewCamera->SetEnabled(false);
 }
 
-DESCRIBE(RenderToTextureScript::ResolutionStruct) { FIELDS(width, height, antiAliasing, textureFormat); }
+DESCRIBE(RenderToTextureScript::ResolutionStruct) {
+    FIELDS(width, height, antiAliasing, textureFormat);
+}
 DESCRIBE(RenderToTextureScript, Component) {
     FIELDS(initAtCreation, unParent, setStartLocalPosition, startLocalPosition, setStartLocalScale, startLocalScale,
            startStopOnEnable, previewCamera, previewTexture, renderResolution);

@@ -24,6 +24,7 @@ std::optional<std::vector<BoardManager::Board>> ParseBoards(std::string_view tex
 }  // namespace
 
 void BannerController::OnCreate() {
+    SceneSingleton::OnCreate();
     TQPluginsBinding::BannerDisplayEvent.Subscribe(this, &BannerController::HandleBannerDisplay);
     TQPluginsBinding::BannerHideEvent.Subscribe(this, &BannerController::HideBackground);
 }
@@ -38,12 +39,6 @@ void BannerController::OnStart() {
         ReadRemoteSettings();
     else
         TQPluginsBinding::InitializationEvent.Subscribe(this, &BannerController::ReadRemoteSettings);
-}
-
-void BannerController::OnDestroy() {
-    TQPluginsBinding::BannerDisplayEvent.Unsubscribe(this, &BannerController::HandleBannerDisplay);
-    TQPluginsBinding::BannerHideEvent.Unsubscribe(this, &BannerController::HideBackground);
-    TQPluginsBinding::InitializationEvent.Unsubscribe(this, &BannerController::ReadRemoteSettings);
 }
 
 void BannerController::ReadRemoteSettings() {

@@ -85,11 +85,6 @@ void BoardManager::FollowLanguage() {
     }
 }
 
-void BoardManager::OnDestroy() {
-    Core::InitializationSucceeded.Unsubscribe(this, &BoardManager::FollowLanguage);
-    if (auto* texts = Core::Localization()) texts->LanguageChanged.Unsubscribe(this, &BoardManager::ReadExitTexts);
-}
-
 void BoardManager::ReadExitTexts(Quorvane::Localization::ILanguage*) {
     exitTitle = Core::Localization()->GetString("exitgame");
     exitMessage = Core::Localization()->GetString("press_again_to_exit");

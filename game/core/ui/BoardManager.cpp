@@ -17,6 +17,7 @@ using namespace engine;
 static constexpr const char* TapRoutine = "StartRunByTap";
 
 void BoardManager::OnCreate() {
+    SceneSingleton::OnCreate();
     SetEnabled(false);
     Core::AtEachStart(this, &BoardManager::FollowLanguage);
     DebugController::DebugValueChangedEvent.Subscribe(this, &BoardManager::FollowHudSwitch);
@@ -196,7 +197,7 @@ ENUM(BoardManager::Board, none, playMenu, gamePlay, resultPage, offlineEarnings,
      playMenuRevive, spinTheWheel, adBreak);
 
 DESCRIBE(BoardManager, Component) {
-    FIELDS(boards, adBreakTextKey, timeToCloseAppOnExitButton, boardAllowToExit);
+    FIELDS(boards, adBreakTextKey, timeToCloseAppOnExitButton, panelPace, boardAllowToExit);
     OPERATIONS(ShowBoard, ShowAsNextBoard, HideControlls, HideControlsImmediately, HideBoard,
                HideAllCommonBoardElements);
 }

@@ -62,6 +62,7 @@ public:
     std::vector<engine::Ref<BoardAnim>> boards;  ///< by board; slots may be empty
     std::string adBreakTextKey = "ad_break";
     int timeToCloseAppOnExitButton = 2;  ///< seconds in which a second back press quits
+    float panelPace = 1;  ///< how many times faster than by their own speed the panels of the scene slide
     std::vector<Board> boardAllowToExit{Board::playMenu, Board::playMenuRevive, Board::liveOps_playMenu};
 
     engine::Event<Board> OnBoardShow;  ///< the new board, after it was shown
@@ -91,7 +92,6 @@ public:
 
     void OnCreate() override;
     void OnUpdate() override;
-    void OnDestroy() override;
 
 private:
     DESCRIBED;
@@ -127,7 +127,7 @@ private:
     bool isExitTriggered = false;               ///< the next back press quits
     bool ignoreQuestionPopup = false;           ///< the open popup is the exit prompt itself
     std::string exitTitle, exitMessage;
-    bool isWithHud = true;  ///< the current board was shown with it
+    bool isWithHud = true;             ///< the current board was shown with it
     Board belowOverlay = Board::none;  ///< still in sight
     Visit adBreakVisit;
 };

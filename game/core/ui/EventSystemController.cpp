@@ -24,10 +24,6 @@ void EventSystemController::OnCreate() {
     ApplicationPauseHelper::ApplicationPausedEvent.Subscribe(this, &EventSystemController::HandlePause);
 }
 
-void EventSystemController::OnDestroy() {
-    ApplicationPauseHelper::ApplicationPausedEvent.Unsubscribe(this, &EventSystemController::HandlePause);
-}
-
 void EventSystemController::HandlePause(bool paused) {
     if (!paused) SetEventSystem(true);
 }

@@ -37,10 +37,6 @@ void ExtremeModeController::OnStart() {
     CheckIfNextLevelIsUnlocked();
 }
 
-void ExtremeModeController::OnDestroy() {
-    LevelSelectController::LevelLoadedEvent.Unsubscribe(this, &ExtremeModeController::HandleLevelLoaded);
-}
-
 bool ExtremeModeController::IsNextLevelUnlocked() {
     auto* levels = LevelSelectController::Instance();
     return levels && levels->IsNextLevelUnlocked();

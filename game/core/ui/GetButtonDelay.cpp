@@ -1,5 +1,6 @@
 #include "game/core/ui/GetButtonDelay.h"
 
+#include "engine/core/Clock.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/UiText.h"
 #include "game/services/bridge/RemoteValue.h"
@@ -22,10 +23,6 @@ void GetButtonDelay::OnCreate() {
         TQPluginsBinding::InitializationEvent.Subscribe(this, &GetButtonDelay::Initialize);
 }
 
-void GetButtonDelay::OnDestroy() {
-    TQPluginsBinding::InitializationEvent.Unsubscribe(this, &GetButtonDelay::Initialize);
-}
-
 void GetButtonDelay::Initialize() {
     BUTTON_DELAY = TQPluginsBinding::IsInReview() ? 0 : Utils::RemoteValue::GetParameter(RemoteKey, BUTTON_DELAY);
     canUse = BUTTON_DELAY > 0;
@@ -41,13 +38,13 @@ Routine GetButtonDelay::Countdown() {
     const auto write = [this](int seconds) {
         if (timer) timer->SetText(std::to_string(seconds));
     };
-    write(BUTTON_DELAY);
-    button->interactable = false;
     content->SetActive(true);
-    co_await RealSeconds(0.25);  // the game may stand still behind the page
-    for (int i = BUTTON_DELAY; i > 0; --i) {
-        write(i);
-        co_await RealSeconds(1);
+    // By real time: the game may stand still behind the page.
+    double left = BUTTON_DELAY + 0.25;
+    for (const double end = Clock::RealTime() + left; left > 0; left = end - Clock::RealTime()) {
+        write(std::min(int(std::ceil(left)), BUTTON_DELAY));
+        button->interactable = false;  // the sliding panel around it makes it usable when it arrives
+        co_await NextFrame();
     }
     button->interactable = true;
     content->SetActive(false);

@@ -15,7 +15,6 @@ public:
 
     void OnCreate() override;
     void OnEnable() override;
-    void OnDestroy() override;
 
 private:
     DESCRIBED;

@@ -25,13 +25,16 @@ void GuiImageAnim::Create() {
     created = true;
     image = Get<UiGraphic>();
     button = Get<Button>();
-    if (image) showColor = image->color;
+    if (image) {
+        showColor = image->color;
+        tookPointer = image->takesPointer;
+    }
     hideColor = showColor.WithAlpha(0);
     if (useCanvasGroup) canvasGroup = Host()->GetOrAdd<UiGroup>();
     if (hideImmediatelyAtCreation) {
         show = false;
         SetAnimColor(1);
-        SetButton(false);
+        TakeTaps(false);
         if (disableObjectOnHide) Host()->SetActive(false);
         SetImage(false);
     }
@@ -44,7 +47,7 @@ void GuiImageAnim::Show() {
     LogOperation(ShowTag, "Show");
     Create();
     OnShowStartEvent.Raise();
-    SetButton(true);
+    TakeTaps(true);
     StartFading(true);
     SetImage(true);
     if (disableObjectOnHide) Host()->SetActive(true);
@@ -54,7 +57,7 @@ void GuiImageAnim::ShowNow(const char* operation) {
     LogOperation(ShowTag, operation);
     Create();
     OnShowStartEvent.Raise();
-    SetButton(true);
+    TakeTaps(true);
     isAnimating = false;
     show = true;
     SetAnimColor(1);
@@ -67,7 +70,7 @@ void GuiImageAnim::Hide() {
     LogOperation(HideTag, "Hide");
     Create();
     OnHideStartEvent.Raise();
-    SetButton(false);
+    TakeTaps(false);
     StartFading(false);
 }
 
@@ -95,14 +98,14 @@ void GuiImageAnim::OnUpdate() {
     if (!show) return BeHidden();
     isAnimating = false;
     SetEnabled(false);
-    SetButton(true);
+    TakeTaps(true);
     OnShowEndEvent.Raise();
 }
 
 void GuiImageAnim::BeHidden() {
     isAnimating = false;
     SetEnabled(false);
-    SetButton(false);
+    TakeTaps(false);
     SetImage(false);
     if (disableObjectOnHide) Host()->SetActive(false);
     OnHideEndEvent.Raise();
@@ -129,8 +132,10 @@ void GuiImageAnim::SetImage(bool on) {
     if (image && !ignoreImageComponent) image->SetEnabled(on);
 }
 
-void GuiImageAnim::SetButton(bool interactable) {
-    if (button) button->interactable = interactable;
+/// A shade that fades away lets the finger through to what comes back behind it.
+void GuiImageAnim::TakeTaps(bool on) {
+    if (button) button->interactable = on;
+    if (image) image->takesPointer = on && tookPointer;
 }
 
 DESCRIBE(GuiImageAnim, Component) {

@@ -44,12 +44,13 @@ private:
     void StartFading(bool toShow);
     void BeHidden();
     void SetImage(bool on);
-    void SetButton(bool interactable);
+    void TakeTaps(bool on);
     void LogOperation(const char* tag, const char* operation) const;
 
     engine::Ref<engine::UiGraphic> image;
     engine::Ref<engine::Button> button;
     engine::Ref<engine::UiGroup> canvasGroup;
     bool created = false, isAnimating = false;
+    bool tookPointer = true;  ///< as the scene has it
     double tmpTime = 0;  ///< real time when the fade started
 };

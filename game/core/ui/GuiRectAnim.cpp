@@ -3,8 +3,10 @@
 #include "engine/core/Clock.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/UiGroup.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/ui/AnimLists.h"
+#include "game/core/ui/BoardManager.h"
 #include "game/core/ui/GuiImageAnim.h"
 
 using namespace engine;
@@ -21,6 +23,7 @@ bool GuiRectAnim::Create() {
     myButton = Get<Button>();
     canvasRect = canvas->Area();
     trans = UiRect::Of(Host());
+    if (const auto* boards = BoardManager::Instance()) pace = boards->panelPace;
     showPosLocal = Host()->LocalPosition();
     hidePos = showPosLocal + Vector3(hideOrDeltaPos);
     if (showShowAnimAtCreation) {
@@ -119,6 +122,7 @@ void GuiRectAnim::CancelDelayedShow() {
 void GuiRectAnim::ShowImmediately() {
     if (!Create()) return;
     SetButton(true);
+    TakeTaps(true);
     isAnimating = false;  // a movement under way ends in the next frame
     show = true;
     Host()->SetLocalPosition(showPosLocal);
@@ -157,6 +161,7 @@ void GuiRectAnim::HideImmediately() {
 
 void GuiRectAnim::StartMoving(bool toShow) {
     SetButton(false);
+    TakeTaps(toShow);
     isAnimating = true;
     show = toShow;
     tmpTime = Clock::RealTime();
@@ -172,7 +177,7 @@ void GuiRectAnim::OnUpdate() {
     const Vector3 position = Host()->LocalPosition(), goal = Goal();
     if (Distance(position, goal) < 0.03f) return Arrive();
     // The steps grow with the time under way.
-    Host()->SetLocalPosition(Lerp(position, goal, float(Clock::RealTime() - tmpTime) * speed));
+    Host()->SetLocalPosition(Lerp(position, goal, float(Clock::RealTime() - tmpTime) * speed * pace));
 }
 
 void GuiRectAnim::Arrive() {
@@ -196,6 +201,16 @@ void GuiRectAnim::RunOnce(std::function<void()>& action) {
 
 void GuiRectAnim::SetButton(bool interactable) {
     if (myButton && !dontChangeButton) myButton->interactable = interactable;
+}
+
+/// On its way out a panel belongs to nobody: the finger reaches what comes behind it.
+void GuiRectAnim::TakeTaps(bool on) {
+    if (!group && on) return;
+    if (!group) {
+        group = Host()->GetOrAdd<UiGroup>();
+        tookTaps = group->blocksInput;
+    }
+    group->blocksInput = on && tookTaps;
 }
 
 void GuiRectAnim::RefreshHidePos(Vector2 deltaPos, bool setHidePos) {

@@ -7,6 +7,7 @@
 
 namespace engine {
 class Button;
+class UiGroup;
 class UiRect;
 }  // namespace engine
 class GuiImageAnim;
@@ -71,10 +72,14 @@ private:
     void ShowAfterDelay() { Show(); }
     void CancelDelayedShow();
     void SetButton(bool interactable);
+    void TakeTaps(bool on);
 
     engine::Ref<engine::UiRect> canvasRect, trans;
     engine::Ref<engine::Button> myButton;
+    engine::Ref<engine::UiGroup> group;
     bool created = false, isAnimating = false;
+    bool tookTaps = true;  ///< as the scene has it
     double tmpTime = 0;  ///< real time when the movement started
+    float pace = 1;      ///< that of the scene
     std::function<void()> onShowEndAction, onHideEndAction;
 };

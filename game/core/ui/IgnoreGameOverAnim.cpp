@@ -13,14 +13,6 @@ void IgnoreGameOverAnim::OnCreate() {
     CarController::TriggeredGameOverUpsideDownEvent.Subscribe(this, &IgnoreGameOverAnim::HandleGameOverUpsideDown);
 }
 
-void IgnoreGameOverAnim::OnDestroy() {
-    Collider2DTriggerEvent::IgnoreGameOverVelocityEvent.Unsubscribe(this, &IgnoreGameOverAnim::HandleIgnoreVelocity);
-    Collider2DTriggerEvent::IgnoreGameOverUpsideDownEvent.Unsubscribe(this,
-                                                                      &IgnoreGameOverAnim::HandleIgnoreUpsideDown);
-    CarController::TriggeredGameOverVelocityEvent.Unsubscribe(this, &IgnoreGameOverAnim::HandleGameOverVelocity);
-    CarController::TriggeredGameOverUpsideDownEvent.Unsubscribe(this, &IgnoreGameOverAnim::HandleGameOverUpsideDown);
-}
-
 void IgnoreGameOverAnim::HandleIgnoreVelocity(bool entered) {
     if (animOnEnterIgnoreGameOverVelocity) Play(entered);
 }

@@ -13,7 +13,6 @@ public:
     std::vector<engine::Ref<AnimatedObject>> anims;
 
     void OnCreate() override;
-    void OnDestroy() override;
 
 private:
     void HandleIgnoreVelocity(bool entered);

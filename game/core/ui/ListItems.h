@@ -19,15 +19,15 @@ std::vector<engine::Ref<Item>> MakeListItems(const engine::Ref<Item>& original, 
     return items;
 }
 
-/// Puts an item and its sliding content in place: a board that hid the template first has moved them off the screen.
-/// Without a curve the content keeps its speed.
+/// Puts an item and its content, if that slides, in place: a board that hid the template first has moved them off the
+/// screen. Without a curve the content keeps its speed.
 inline void PlaceListItem(engine::SceneObject* item, const engine::Curve* speedByIndex, int index) {
     item->SetLocalPosition({});
     engine::SceneObject* content = item->Child(0);
-    if (!content) return;
+    auto* panel = content ? content->Get<GuiRectAnim>() : nullptr;
+    if (!panel) return;
     content->SetLocalPosition({});
-    auto* panel = speedByIndex ? content->Get<GuiRectAnim>() : nullptr;
-    if (panel) panel->speed = speedByIndex->Evaluate(float(index));
+    if (speedByIndex) panel->speed = speedByIndex->Evaluate(float(index));
 }
 
 /// Neighbours move a quarter of a second apart.

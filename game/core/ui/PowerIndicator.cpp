@@ -1,6 +1,8 @@
 #include "game/core/ui/PowerIndicator.h"
 
 #include "engine/core/Clock.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/PointerStep.h"
 #include "engine/ui/UiText.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
@@ -37,7 +39,7 @@ void PowerIndicator::SetPerfectHitCoins() {
 }
 
 void PowerIndicator::OnUpdate() {
-    if (gameplayStarted) return;
+    if (gameplayStarted || (startButton && PointerStep::Holds(*startButton->Host()))) return;
     t += Clock::FrameTime() * speed;
     currentAngle = angleCurve.Evaluate(t);
     MoveNeedle();
@@ -113,6 +115,6 @@ DESCRIBE(PowerIndicator, Component) {
     FIELDS(minPower, maxPower, indicator, indicatorXOnly, powerFromCurve, powerCurve, angleCurve, speed,
            useSpeedPerLevelCurve, speedPerLevelCurve, powetTxt, rectAnim, perfectHitRewardAnim, changePosition,
            positionNormalizeCurve, minPos, maxPos, addChangePosition2, positionNormalizeCurve2, minPos2, maxPos2,
-           changeImageColor, imageToColorChange, colorCurve, disableImmediatelyOnGameplayStart);
+           changeImageColor, imageToColorChange, colorCurve, disableImmediatelyOnGameplayStart, startButton);
     OPERATIONS(ForceShow, ForceStop);
 }

@@ -3,6 +3,7 @@
 #include "game/core/ui/BoardManager.h"
 
 namespace engine {
+class Button;
 class UiGraphic;
 class UiText;
 }  // namespace engine
@@ -44,6 +45,7 @@ public:
     engine::Gradient colorCurve;
     engine::Vector3 currPosition;
     engine::Ref<engine::SceneObject> disableImmediatelyOnGameplayStart;
+    engine::Ref<engine::Button> startButton;  ///< optional; a finger on it holds the needle where it is
 
     void ForceShow();
     /// Catches the needle as the start of a run does.

@@ -44,6 +44,7 @@ void PreGameplayBoard::SetLastButtonIndex(int index) {
 }
 
 void PreGameplayBoard::OnCreate() {
+    SceneSingleton::OnCreate();
     SetActive(tapToPlay, false);
     if (Ed25BoardVersion) {
         SetActive(fullScreenButton, false);

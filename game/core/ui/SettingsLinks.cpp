@@ -2,8 +2,8 @@
 
 #include "engine/ui/Button.h"
 #include "game/core/ui/SettingsPanel.h"
-#include "sdk/foundation/metadata/IApplicationMetadataService.h"
 #include "sdk/foundation/core/Core.h"
+#include "sdk/foundation/metadata/IApplicationMetadataService.h"
 #include "sdk/privacy_analytics/consent/IConsentService.h"
 
 using namespace engine;

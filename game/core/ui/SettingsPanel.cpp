@@ -1,8 +1,8 @@
 #include "game/core/ui/SettingsPanel.h"
 
 #include "game/core/utils/OutsideLink.h"
-#include "sdk/foundation/metadata/IApplicationMetadataService.h"
 #include "sdk/foundation/core/Core.h"
+#include "sdk/foundation/metadata/IApplicationMetadataService.h"
 
 using Quorvane::Metadata::IApplicationMetadataService;
 

@@ -41,8 +41,6 @@ void StartLogoController::OnCreate() {
 
 void StartLogoController::OnDestroy() {
     if (isMuting) Audio::masterVolume = 1;
-    TQPluginsBinding::InitializationEvent.Unsubscribe(this, &StartLogoController::UpdateRemoteValues);
-    Core::InitializationFailed.Unsubscribe(this, &StartLogoController::StopHolding);
 }
 
 void StartLogoController::ShowLogosOfLaunch(bool first) {
@@ -79,6 +77,7 @@ void StartLogoController::ForceShowLogo() {
 
 void StartLogoController::Cover() {
     canvasGroup->alpha = 1;
+    canvasGroup->blocksInput = true;
     canvasGroup->Host()->SetActive(true);
     Host()->SetActive(true);
     IsShowed = true;
@@ -104,6 +103,7 @@ void StartLogoController::OnUpdate() {
 void StartLogoController::Fade() {
     const float alpha = hideAnimDuration > 0 ? 1 - (showedCounter - displayDuration) / hideAnimDuration : 0;
     canvasGroup->alpha = Clamp01(alpha);
+    canvasGroup->blocksInput = false;  // the menu can be seen, so it answers
     Audio::masterVolume = Clamp01(1 - alpha);
     if (alpha <= 0) HideLogo();
 }

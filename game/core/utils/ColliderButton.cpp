@@ -30,8 +30,12 @@ void ColliderButton::OnPointerDown(const PointerEvent& event) {
     OnButtonDown.Raise();
 }
 
-void ColliderButton::OnPointerUp(const PointerEvent&) { Release(canMouseUp, OnButtonUp); }
-void ColliderButton::OnPointerClick(const PointerEvent&) { Release(canMouseUpAsButton, OnButtonUpAsButton); }
+void ColliderButton::OnPointerUp(const PointerEvent&) {
+    Release(canMouseUp, OnButtonUp);
+}
+void ColliderButton::OnPointerClick(const PointerEvent&) {
+    Release(canMouseUpAsButton, OnButtonUpAsButton);
+}
 
 void ColliderButton::Release(bool& isAllowed, const SceneEvent<>& event) {
     if (!std::exchange(isAllowed, false)) return;

@@ -3,12 +3,15 @@
 #include "game/level/PlayerTests.h"
 #include "game/vehicles/CurrentVehicle.h"
 #include "game/vehicles/cameras/CameraMove.h"
+#include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
 
 namespace {
 
-bool IsVehicle(const Collider& other) { return IsOnCarLayer(other) || VehicleOf(other); }
+bool IsVehicle(const Collider& other) {
+    return IsOnCarLayer(other) || VehicleOf(other);
+}
 
 }  // namespace
 

@@ -20,12 +20,18 @@ std::string Extensions::KiloFormat(double num) {
     return ToText(num, "#,0");
 }
 
-std::string Extensions::ToFileName(const DateTime& dateTime) { return ToText(dateTime, DATE_TIME_FILE_FORMAT); }
+std::string Extensions::ToFileName(const DateTime& dateTime) {
+    return ToText(dateTime, DATE_TIME_FILE_FORMAT);
+}
 
 // Vectors
 
-bool Extensions::IsVectorZero(const Vector2& v) { return Approximately(v.x, 0) && Approximately(v.y, 0); }
-bool Extensions::IsVectorZero(const Vector3& v) { return IsVectorZero(v.XY()) && Approximately(v.z, 0); }
+bool Extensions::IsVectorZero(const Vector2& v) {
+    return Approximately(v.x, 0) && Approximately(v.y, 0);
+}
+bool Extensions::IsVectorZero(const Vector3& v) {
+    return IsVectorZero(v.XY()) && Approximately(v.z, 0);
+}
 
 Vector2 Extensions::Random(const Vector2& min, const Vector2& max) {
     const float x = engine::Random::Shared().Range(min.x, max.x);
@@ -78,7 +84,9 @@ void Extensions::AddForce(Body& body, const Vector3& force, ForceMode mode, bool
 void Extensions::AddTorque(Body& body, const Vector3& torque, ForceMode mode, bool relative) {
     body.AddTorque(torque, mode, relative ? Space::Own : Space::World);
 }
-bool Extensions::HasAnimation(ClipPlayer& player, std::string_view name) { return player.Has(std::string(name)); }
+bool Extensions::HasAnimation(ClipPlayer& player, std::string_view name) {
+    return player.Has(std::string(name));
+}
 
 int Extensions::IsVisibleCorners(const UiRect& rect, const Camera* camera) {
     const Vector2 screen = Device::facts.screenSize;
@@ -140,7 +148,9 @@ void Extensions::SetColor(Trail& trail, const Color& color, bool useColorAlpha) 
         SetColor(trail.gradient, color);
 }
 
-bool Extensions::HasTint(const Material& material) { return material.Has("_TintColor") || material.Has("_Tint"); }
+bool Extensions::HasTint(const Material& material) {
+    return material.Has("_TintColor") || material.Has("_Tint");
+}
 
 Color Extensions::GetTint(const Material& material) {
     for (const char* name : {"_TintColor", "_Tint"})

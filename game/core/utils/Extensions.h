@@ -30,7 +30,9 @@ public:
     static bool IsVectorZero(const engine::Vector3& v);
     /// Whole numbers stay below the upper bound.
     static int Random(IntPair range) { return engine::Random::Shared().Range(range[0], range[1]); }
-    static IntPair Random(IntPair min, IntPair max) { return {Random(IntPair{min[0], max[0]}), Random(IntPair{min[1], max[1]})}; }
+    static IntPair Random(IntPair min, IntPair max) {
+        return {Random(IntPair{min[0], max[0]}), Random(IntPair{min[1], max[1]})};
+    }
     static IntPair Random(IntPair v, int max) { return Random(v, IntPair{max, max}); }
     static float Random(const engine::Vector2& range) { return engine::Random::Shared().Range(range.x, range.y); }
     static engine::Vector2 Random(const engine::Vector2& min, const engine::Vector2& max);

@@ -25,6 +25,10 @@ void PlatformEnabler::OnCreate() {
     }
 }
 
-DESCRIBE(PlatformActivator, Component) { FIELDS(iOS, Android); }
+DESCRIBE(PlatformActivator, Component) {
+    FIELDS(iOS, Android);
+}
 DESCRIBE(PlatfromActivatorChecker, Component) {}
-DESCRIBE(PlatformEnabler, Component) { FIELDS(enableOnIOS, enableOnAndroid, destroyOther); }
+DESCRIBE(PlatformEnabler, Component) {
+    FIELDS(enableOnIOS, enableOnAndroid, destroyOther);
+}

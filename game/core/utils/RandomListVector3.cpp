@@ -2,6 +2,12 @@
 
 #include "engine/core/Describe.h"
 
-DESCRIBE(RandomVector2) { FIELDS(minRange, maxRange); }
-DESCRIBE(RandomVector3) { FIELDS(minRange, maxRange); }
-DESCRIBE(RandomListVector3) { FIELDS(randoms); }
+DESCRIBE(RandomVector2) {
+    FIELDS(minRange, maxRange);
+}
+DESCRIBE(RandomVector3) {
+    FIELDS(minRange, maxRange);
+}
+DESCRIBE(RandomListVector3) {
+    FIELDS(randoms);
+}

@@ -6,4 +6,6 @@ void TriggerZoneEvent::OnStart() {
     if (auto* shape = Get<Collider>()) shape->isTrigger = true;
 }
 
-DESCRIBE(TriggerZoneEvent, Component) { FIELDS(OnEnter, OnExit); }
+DESCRIBE(TriggerZoneEvent, Component) {
+    FIELDS(OnEnter, OnExit);
+}

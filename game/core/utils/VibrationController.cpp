@@ -6,7 +6,9 @@
 
 using namespace engine;
 
-bool VibrationController::VibrationEnabled() { return SettingsStore::GetInt("vibrationEnabled", 1) == 1; }
+bool VibrationController::VibrationEnabled() {
+    return SettingsStore::GetInt("vibrationEnabled", 1) == 1;
+}
 
 void VibrationController::SetVibrationEnabled(bool on) {
     SettingsStore::SetInt("vibrationEnabled", on ? 1 : 0);

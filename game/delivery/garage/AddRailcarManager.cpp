@@ -123,7 +123,7 @@ void AddRailcarManager::HideBoard() {
 
 void AddRailcarManager::ButtonCancel() {
     const auto* tutorial = TrainGameTutorial::Instance();
-    if (tutorial && DrivingBoard::IsShown(tutorial->tutorialBoardAnim)) return;
+    if (tutorial && tutorial->IsLessonShown()) return;  // it waits for the purchase
     PlaySfx(SfxClipType::buttonDown);
     HideBoard();
 }

@@ -36,12 +36,14 @@ TrainUpgradesManager::RailcarType TrainUpgradesManager::GetBusPerCurrentSeatsUpg
     return defaultBusTypesUsedInGame.back();
 }
 
+/// The steps bought since this vehicle came, however many seats each of them adds.
 int TrainUpgradesManager::CalculateBusUpgradeFromSeatsUpgrade() const {
     const RailcarController* unit = PlayersFirstUnit();
-    if (!unit) return 0;
-    const std::vector<int>& seats = unit->seats.busPassengersPerUpgrade;
-    const auto enough = std::ranges::find_if(seats, [&](int count) { return count >= Level(1) + 1; });
-    return enough == seats.end() ? 0 : int(enough - seats.begin());
+    if (!unit || unit->seats.busPassengersPerUpgrade.empty()) return 0;
+    int vehicleCameAt = 0;
+    for (size_t i = 0; i < thresholdsForSwitchToDefault.size() && i + 1 < defaultBusTypesUsedInGame.size(); ++i)
+        if (Level(Capacity) >= thresholdsForSwitchToDefault[i]) vehicleCameAt = thresholdsForSwitchToDefault[i];
+    return std::min(Level(Capacity) - vehicleCameAt, int(unit->seats.busPassengersPerUpgrade.size()) - 1);
 }
 
 // The capacity bar

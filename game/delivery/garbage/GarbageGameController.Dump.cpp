@@ -58,11 +58,12 @@ Routine GarbageGameController::UnloadTruck(Ref<SceneObject> spawnPoint, Ref<Scen
     const Refs<TrashPickup> load = loadedTrash;
     const float delay = UnloadDelay(int(load.size()));
     SaveAvatar();
+    int credited = 0;
     std::vector<RoutineHandle> flights;
     for (size_t i = 0; i < load.size(); ++i) {
         TrashPickup* trash = load[i];
         if (!trash) continue;
-        if (!trash->IsSavedAsCleaned()) CreditTrash(*trash);
+        if (!trash->IsSavedAsCleaned()) CreditTrash(*trash, ++credited);
         std::erase(loadedTrash, trash);
         flights.push_back(SendToDump(*trash, *spawnPoint, *targetPoint));
         if (delay > 0 && i + 1 < load.size()) co_await Seconds(delay);
@@ -81,10 +82,11 @@ float GarbageGameController::UnloadDelay(int count) const {
     return delayBetweenTrash / Clamp(std::pow(float(count), unloadSpeedPower), 1.0f, maxUnloadSpeedMultiplier);
 }
 
-void GarbageGameController::CreditTrash(TrashPickup& trash) const {
-    if (auto* wallet = TrainCoinsManager::Instance())
+void GarbageGameController::CreditTrash(TrashPickup& trash, int creditedAtThisStop) const {
+    if (auto* wallet = TrainCoinsManager::Instance()) {
         wallet->AddCoinsForBusPassengers(1);
-    else
+        wallet->PromiseForPassengers(creditedAtThisStop);  // it never comes again, so its pay is safe at once too
+    } else
         Log::Warning("GarbageGameController: brak TrainCoinsManager. Monety za śmieć nie zostały dodane.");
     if (myTrainStopTrigger)
         myTrainStopTrigger->AddRailcarCargo(1);

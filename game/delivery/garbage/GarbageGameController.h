@@ -116,7 +116,7 @@ private:
     engine::Routine UnloadTruck(engine::Ref<engine::SceneObject> spawnPoint,
                                 engine::Ref<engine::SceneObject> targetPoint);
     float UnloadDelay(int count) const;
-    void CreditTrash(TrashPickup& trash) const;
+    void CreditTrash(TrashPickup& trash, int creditedAtThisStop) const;
     engine::RoutineHandle SendToDump(TrashPickup& trash, const engine::SceneObject& spawnPoint,
                                      const engine::SceneObject& targetPoint);
     engine::Camera* PawnShopCamera() const;

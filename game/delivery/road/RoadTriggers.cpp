@@ -6,7 +6,7 @@
 #include "game/delivery/stops/TrainStopTrigger.h"
 #include "game/delivery/vehicle/RailcarController.h"
 #include "game/delivery/vehicle/TrainContainer.h"
-#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/VehicleLayers.h"
 
 using namespace engine;
 
@@ -57,7 +57,7 @@ void OffroadTrigger::OnStart() {
 }
 
 void OffroadTrigger::OnTriggerEnter(Collider& other) {
-    if (other.Host()->layer != RearWheelDrive::CarLayerValue()) return;
+    if (other.Host()->layer != VehicleLayers::CarLayerValue()) return;
     if (auto* vehicle = other.Above<TrainContainer>()) {
         vehicle->SetOffroadFactor(offroadFactor, useDiffrentSlowDownFactor ? slowDownFactor : offroadFactor);
         if (vehicle->truckParticlesController) vehicle->truckParticlesController->SetParticles(particleType);

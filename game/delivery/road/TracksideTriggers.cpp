@@ -32,7 +32,7 @@ void AnimTrigger::OnStart() {
 
 void AnimTrigger::OnTriggerEnter(Collider& other) {
     if (anim && anim->IsPlaying()) return;
-    if (other.Host()->layer != RearWheelDrive::CarLayerValue()) return;
+    if (other.Host()->layer != VehicleLayers::CarLayerValue()) return;
     if (anim) PlayClip();
     if (invokeEvent) triggerEvent.Raise();
     invokeEvent = false;
@@ -40,7 +40,7 @@ void AnimTrigger::OnTriggerEnter(Collider& other) {
 }
 
 void AnimTrigger::OnTriggerExit(Collider& other) {
-    if (!onlyOnce && other.Host()->layer == RearWheelDrive::CarLayerValue()) ResetInvokeEventFlag();
+    if (!onlyOnce && other.Host()->layer == VehicleLayers::CarLayerValue()) ResetInvokeEventFlag();
 }
 
 std::string AnimTrigger::ClipName() const {

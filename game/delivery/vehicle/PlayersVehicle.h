@@ -2,7 +2,7 @@
 #include "engine/physics/Collider.h"
 #include "game/delivery/vehicle/RailcarController.h"
 #include "game/delivery/vehicle/TrainContainer.h"
-#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/VehicleLayers.h"
 
 /// Null outside a delivery game.
 inline TrainContainer* PlayersVehicle() {
@@ -19,6 +19,6 @@ inline RailcarController* PlayersFirstUnit() {
 /// Whether what has entered a volume on the route is the body of the player's vehicle.
 inline bool IsPlayersVehicle(const engine::Collider& other) {
     const TrainContainer* vehicle = PlayersVehicle();
-    return vehicle && other.Host()->layer == RearWheelDrive::CarLayerValue() &&
+    return vehicle && other.Host()->layer == VehicleLayers::CarLayerValue() &&
            other.Above<TrainContainer>() == vehicle;
 }

@@ -7,7 +7,7 @@
 #include "game/delivery/vehicle/TrainContainer.h"
 #include "game/delivery/vehicle/TrainKinematicRigid.h"
 #include "game/level/props/AffectOnKinematicRigids.h"
-#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/VehicleLayers.h"
 
 using namespace engine;
 
@@ -27,7 +27,7 @@ void TrainCollisionListener::Touched(SceneObject& other) {
     // Whatever stands too close when the level begins still finds its place.
     if (Clock::LevelTime() < 1 || !myTrainKinematicRigid) return;
     if (myTrainKinematicRigid->activeOnlyInGameplay && !GameManager::wasInGameplay) return;
-    if (other.Get<AffectOnKinematicRigids>() || other.layer == RearWheelDrive::CarLayerValue())
+    if (other.Get<AffectOnKinematicRigids>() || other.layer == VehicleLayers::CarLayerValue())
         myTrainKinematicRigid->EnableRigid(other.Position());
 }
 

@@ -25,10 +25,6 @@ void TrainContainer::OnStart() {
     SfxManager::SwitchAudioStateEvent.Subscribe(this, &TrainContainer::HandleSwitchAudio);
 }
 
-void TrainContainer::OnDestroy() {
-    SfxManager::SwitchAudioStateEvent.Unsubscribe(this, &TrainContainer::HandleSwitchAudio);
-}
-
 // States
 
 void TrainContainer::SwitchTrainMoveState(TrainMoveState toState) {

@@ -10,7 +10,7 @@
 #include "game/delivery/vehicle/TrainCollisionListener.h"
 #include "game/delivery/vehicle/TrainContainer.h"
 #include "game/level/props/AffectOnKinematicRigids.h"
-#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/VehicleLayers.h"
 #include "game/vehicles/hud/DisableToggles.h"
 
 using namespace engine;
@@ -39,7 +39,7 @@ void TrainKinematicRigid::OnContactEnter(const Contact& contact) {
 }
 
 void TrainKinematicRigid::Touched(SceneObject& other) {
-    if (other.Get<AffectOnKinematicRigids>() || other.layer == RearWheelDrive::CarLayerValue())
+    if (other.Get<AffectOnKinematicRigids>() || other.layer == VehicleLayers::CarLayerValue())
         EnableRigid(other.Position());
 }
 

@@ -54,8 +54,8 @@ void LevelSelectButton::SetButtonState(bool isUnlocked, bool isUnlockedTemporary
     if (buttonStateValue == int(isOpen)) return;
     buttonStateValue = isOpen;
     if (levelImage) levelImage->color = isUnlocked ? unlockColor : lockedColor;
-    const bool needsVideo = isUnlocked && videoUnlockContent &&
-                            LevelSelectController::Instance()->VideoIndexToUnlockLevel() == index;
+    const bool needsVideo =
+        isUnlocked && videoUnlockContent && LevelSelectController::Instance()->VideoIndexToUnlockLevel() == index;
     Show(lockedContent, !isUnlocked);
     Show(unlockedContent, isOpen && !needsVideo);
     Show(tryContent, !isOpen);

@@ -1,6 +1,7 @@
 #include <array>
 
 #include "engine/math/Random.h"
+#include "engine/storage/SettingsStore.h"
 #include "game/core/audio/PlaySfx.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
@@ -9,6 +10,7 @@
 #include "game/core/ui/GuiImageAnim.h"
 #include "game/economy/offers/CoinReward.h"
 #include "game/economy/offers/FortuneWheelPopup.h"
+#include "game/economy/roster/NewCarCounterManager.h"
 #include "game/economy/upgrades/CarParameterManager.h"
 #include "game/economy/wallet/CoinsManager.h"
 #include "game/services/bridge/TimeUtils.h"
@@ -56,6 +58,7 @@ FortuneWheelPopup::Prize FortuneWheelPopup::PrizeOf(int slot) const {
                                                    {Tickets, 3},
                                                    {Boost, 1}}};
     if (slot >= int(prizes.size())) return {};
+    if (prizes[slot].kind == Boost && ProjectTypeHelper::Is({Edition08})) return {OfflineEarnings, 1};  // no boost there
     const Prize& prize = prizes[slot];
     return prize.kind == Coins ? Prize{Coins, CoinReward::Of(float(prize.value), minCoinsReward)} : prize;
 }
@@ -75,12 +78,16 @@ static void Upgrade(void (CarParameterManager::*change)(int), void (Car2DParamet
 void FortuneWheelPopup::AddReward() {
     const Prize won = RewardValue() == -1 ? Prize() : slots[rewardID].prize;
     rewardID = -1;
+    Give(won);
+}
+
+void FortuneWheelPopup::Give(const Prize& prize) const {
     auto* wallet = CoinsManager::Instance();
     const auto add = [&](void (CoinsManager::*addTo)(int, bool, bool)) {
-        if (wallet) (wallet->*addTo)(won.value, true, true);
+        if (wallet) (wallet->*addTo)(prize.value, true, true);
         PlaySfx(SfxManager::ClipType::pickupCoin);
     };
-    switch (won.kind) {
+    switch (prize.kind) {
         case Reward::Coins:
             return add(&CoinsManager::AddCoins);
         case Reward::Gems:
@@ -94,9 +101,28 @@ void FortuneWheelPopup::AddReward() {
         case Reward::OfflineEarnings:
             return Upgrade(&CarParameterManager::ChangeOfflineEarningVal,
                            &Car2DParameters::ChangeOfflineUpgradeButtonVal);
+        case Reward::Skin:
+            return NewCarCounterManager::Instance()->UnlockCarManually(prize.value, false);
         case Reward::Nothing:
             return;
     }
+}
+
+// What was drawn belongs to the player, however the game ends: the next wheel gives what this one still owes.
+
+static constexpr const char *OwedKindKey = "wheelOwesKind", *OwedValueKey = "wheelOwesValue";
+
+void FortuneWheelPopup::Owe(const Prize& prize) {
+    SettingsStore::SetInt(OwedKindKey, int(prize.kind));
+    SettingsStore::SetInt(OwedValueKey, prize.value);
+}
+
+void FortuneWheelPopup::PayOwed() {
+    const Prize owed{Reward(SettingsStore::GetInt(OwedKindKey)), SettingsStore::GetInt(OwedValueKey)};
+    if (owed.kind == Reward::Nothing || !wasPaid) return;  // this wheel may turn already
+    Owe({});
+    Give(owed);
+    if (canUseTimer) SetPopupTimeStart(Utils::TimeUtils::GetNowSeconds());
 }
 
 void FortuneWheelPopup::ButtonClaimReward() {
@@ -107,6 +133,7 @@ void FortuneWheelPopup::ButtonClaimReward() {
 
 void FortuneWheelPopup::PayOnce() {
     if (std::exchange(wasPaid, true)) return;
+    Owe({});
     const int won = rewardID;
     if (HasSkins())
         GiveSkin();

@@ -126,6 +126,9 @@ Routine FortuneWheelPopup::Spin() {
     if (HasSkins()) {
         duplicatedRewardValue = CoinsInsteadOfSkin();
         isNewSkin = !NewCarCounterManager::Instance()->IsCarUnlocked(slots[rewardID].skin);
+        Owe(isNewSkin ? Prize{Reward::Skin, slots[rewardID].skin} : Prize{Reward::Coins, duplicatedRewardValue});
+    } else {
+        Owe(slots[rewardID].prize);
     }
     auto& random = Random::Shared();
     const int slowDownSlots = HasSkins()                           ? random.Inclusive(2, 3)

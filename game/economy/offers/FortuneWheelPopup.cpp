@@ -74,6 +74,7 @@ void FortuneWheelPopup::FindSlots() {
 }
 
 void FortuneWheelPopup::OnStart() {
+    PayOwed();
     if (CanTeach()) {
         IsAnyTutorialTryingShow = true;
         StartRoutine(Teach());

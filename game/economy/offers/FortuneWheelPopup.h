@@ -138,7 +138,7 @@ public:
 private:
     DESCRIBED;
 
-    enum class Reward { Nothing, Coins, Gems, Tickets, Engine, Boost, OfflineEarnings };
+    enum class Reward { Nothing, Coins, Gems, Tickets, Engine, Boost, OfflineEarnings, Skin };
     struct Prize {
         Reward kind = Reward::Nothing;
         int value = 0;
@@ -184,6 +184,9 @@ private:
 
     // Rewards
     Prize PrizeOf(int slot) const;
+    void Give(const Prize& prize) const;
+    static void Owe(const Prize& prize);
+    void PayOwed();
     void PayOnce();
     void Claim();
 

@@ -69,17 +69,14 @@ void MysteryBox::ShowInfo() {
     if (infoAnim) infoAnim->Enable();
 }
 
-// A vehicle belongs to the player as soon as the panel shows it, coins only when it closes.
-
-void MysteryBox::PanelShown(bool paysCoins) {
-    if (paysCoins) return;
+/// What the panel shows belongs to the player already.
+void MysteryBox::PanelShown(bool) {
     videoIndex.SetInt(0);
     CountBox();
 }
 
-void MysteryBox::PanelClosed(bool paysCoins) {
+void MysteryBox::PanelClosed(bool) {
     videoIndex.SetInt(0);
-    if (paysCoins) CountBox();
     RefreshContent();
 }
 

@@ -89,13 +89,17 @@ bool MysteryBoxPanel::GiveVehicle() const {
 
 void MysteryBoxPanel::DrawCoins() {
     coinsRewardValue = RoundToInt(Random::Shared().Range(3.0f, 4.5f) * float(CoinReward::UpgradePrice()));
+    CoinsManager::Promise(coinsRewardValue);
     if (rewardCoinsText) rewardCoinsText->SetText(ToText(coinsRewardValue, "N0"));
 }
 
 void MysteryBoxPanel::ClaimRewardAndClose() {
     SetAllActive({inputBlocker}, false);
     const int coins = std::exchange(coinsRewardValue, 0);
-    if (auto* wallet = coins > 0 ? CoinsManager::Instance() : nullptr) wallet->AddCoins(coins, true, true);
+    if (auto* wallet = coins > 0 ? CoinsManager::Instance() : nullptr) {
+        CoinsManager::Promise(0);
+        wallet->AddCoins(coins, true, true);
+    }
     HideAll(popupRectAnims);
     HideAll(popupImageAnims);
     IsShowed = false;

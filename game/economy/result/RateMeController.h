@@ -14,7 +14,7 @@ public:
     // Remote configuration may replace these.
     bool ENABLE_RATE_ME = false;
     bool SHOW_RATE_POPUP_WITH_STARS = false;
-    int FIRST_RATE_ME_POPUP_ATTEMPT = 10;    ///< runs before the first popup; -1: never
+    int FIRST_RATE_ME_POPUP_ATTEMPT = 10;     ///< runs before the first popup; -1: never
     int RATE_ME_POPUP_ATTEMPT_INTERVAL = 15;  ///< runs between later ones; -1: never again
     bool SHOW_ONLY_ON_WIN = false;
 

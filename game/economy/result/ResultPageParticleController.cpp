@@ -40,4 +40,6 @@ Routine ResultPageParticleController::Fire() {
     }
 }
 
-DESCRIBE(ResultPageParticleController, Component) { FIELDS(particleShootDelay, deltaX, renderTextureObject); }
+DESCRIBE(ResultPageParticleController, Component) {
+    FIELDS(particleShootDelay, deltaX, renderTextureObject);
+}

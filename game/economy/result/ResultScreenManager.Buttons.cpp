@@ -5,6 +5,7 @@
 #include "game/core/levels/LevelSelectController.h"
 #include "game/core/ui/OptionalParts.h"
 #include "game/economy/result/MultiplierIndicator.h"
+#include "game/economy/wallet/CoinFlight.h"
 #include "game/economy/wallet/CoinsManager.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 
@@ -162,6 +163,11 @@ void ResultScreenManager::AdvanceLevel() {
         levels->SetCurrentLevel(levels->CurrentSelectedLevelIndex() + 1);
 }
 
+/// What was taken may still fly into the purse.
+void ResultScreenManager::LeavePage() {
+    CoinFlight::Then([] { GameManager::Instance()->RestartLevel(); });
+}
+
 /// Levels with variants advance when they are unlocked.
 bool ResultScreenManager::AdvanceFinishedLevel() {
     if (nextLevel.useNextLevelProgressAnim || !finishedLevel) return false;
@@ -174,7 +180,7 @@ void ResultScreenManager::ButtonGet() {
     AddResultCoins(EventType::RESULT_GET, false);
     GameManager::Instance()->PrepareRateMeOrInterstitial();
     if (AdvanceFinishedLevel()) TQPluginsBinding::showInterstitialAd = false;
-    GameManager::Instance()->RestartLevel();
+    LeavePage();
 }
 
 void ResultScreenManager::ButtonContinue() {
@@ -183,7 +189,7 @@ void ResultScreenManager::ButtonContinue() {
     GameManager::Instance()->PrepareRateMeOrInterstitial();
     TQPluginsBinding::showInterstitialAd = false;
     AdvanceFinishedLevel();
-    GameManager::Instance()->RestartLevel();
+    LeavePage();
 }
 
 void ResultScreenManager::ButtonNextLevel() {
@@ -203,7 +209,7 @@ void ResultScreenManager::LoadNextLevel() {
     if (!nextLevel.useNextLevelProgressAnim) AdvanceLevel();
     GameManager::Instance()->PrepareRateMeOrInterstitial();
     TQPluginsBinding::showInterstitialAd = false;
-    GameManager::Instance()->RestartLevel();
+    LeavePage();
 }
 
 void ResultScreenManager::ButtonVideoAd() {
@@ -229,7 +235,7 @@ void ResultScreenManager::ButtonVideoAdAction() {
     PayWithoutVideo();
     GameManager::Instance()->PrepareRateMeOrInterstitial();
     if (AdvanceFinishedLevel()) TQPluginsBinding::showInterstitialAd = false;
-    GameManager::Instance()->RestartLevel();
+    LeavePage();
 }
 
 /// The next free one comes after as many watched videos again.

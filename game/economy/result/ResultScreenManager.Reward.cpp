@@ -110,6 +110,7 @@ void ResultScreenManager::UnlockNextLevel() {
     }
     if (nextLevel.useNextLevelProgressAnim ? levels->UnlockNextLevelVariant() : levels->UnlockNextLevel())
         firstTimeLevelUnlocked = true;
+    if (!nextLevel.useNextLevelProgressAnim) levels->PromiseNextLevel();
     NewCarCounterManager::SetDoForceDefaultCarOnNewLevel(firstTimeLevelUnlocked);
     SetNextLevelButtonContents();
 }

@@ -84,14 +84,21 @@ Routine ResultScreenManager::WaitForFinishShow() {
     if (outcome.levelWinBgAnim && finishedLevel) outcome.levelWinBgAnim->Show();
 }
 
+void ResultScreenManager::ShowWinBanner() {
+    if (!std::exchange(wasBannerShown, true)) StartRoutine(BannerAnimation(), "BannerAnimation");
+}
+
+Routine ResultScreenManager::BannerAnimation() {
+    if (!outcome.startAnim) co_return;
+    outcome.startAnim->Host()->SetActive(true);
+    outcome.startAnim->Show();
+    const double shown = ProjectTypeHelper::Is({Edition27}) ? 0.3 : 1.8;
+    co_await Seconds(shown);
+    if (outcome.startAnim) outcome.startAnim->Hide();
+}
+
 Routine ResultScreenManager::ShowHeroes() {
-    if (finishedLevel && outcome.startAnim) {
-        outcome.startAnim->Host()->SetActive(true);
-        outcome.startAnim->Show();
-        const double shown = ProjectTypeHelper::Is({Edition27}) ? 0.3 : 1.8;
-        co_await Seconds(shown);
-        if (outcome.startAnim) outcome.startAnim->Hide();
-    }
+    if (finishedLevel && !std::exchange(wasBannerShown, true)) co_await BannerAnimation();
     for (const Panel& panel : outcome.heroAnims) {
         if (!panel) continue;
         panel->Host()->SetActive(true);

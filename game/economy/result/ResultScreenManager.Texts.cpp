@@ -3,17 +3,19 @@
 #include "engine/text/Format.h"
 #include "engine/ui/UiImage.h"
 #include "game/characters/ragdoll/RagdollController.h"
+#include "game/characters/runner_race/CorvalloManager.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/core/ui/AnimLists.h"
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/core/ui/OptionalParts.h"
+#include "game/racing/track_race/GameplayAnimController.h"
 #include "game/services/bridge/LocalizeString.h"
 #include "game/services/bridge/RemoteValue.h"
 #include "game/services/bridge/SetTextParameter.h"
 #include "game/services/bridge/TQPluginsBinding.h"
-#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/car/VehicleMotion.h"
 #include "sdk/foundation/localization/Label.h"
 
 using namespace engine;
@@ -96,7 +98,7 @@ void ResultScreenManager::WriteVideoReward() {
 
 float ResultScreenManager::PlayerZ() {
     const RagdollController* rider = RagdollController::Ins;
-    return rider && rider->ragdollMainRigid ? rider->ragdollMainRigid->Position().z : RearWheelDrive::WorldPos().z;
+    return rider && rider->ragdollMainRigid ? rider->ragdollMainRigid->Position().z : VehicleMotion::WorldPos().z;
 }
 
 float ResultScreenManager::PlayerProgress() {
@@ -121,6 +123,39 @@ std::string ResultScreenManager::Title() {
     }
     if (!finishedLevel && ProjectTypeHelper::Is(WithoutFailTitle)) return "";
     return Upper(LocalizeString::GetLocalizeOrReplaceKey(finishedLevel ? "mission_completed" : "try_again"));
+}
+
+/// 1 = first.
+static int RacePlace() {
+    if (auto* driver = GameplayAnimController::Instance()) return driver->CurrentPlaceIndex();
+    auto* race = CorvalloManager::Instance();
+    const auto* runner = race ? race->CurrentPlayerController() : nullptr;
+    return runner ? runner->CurrentPlaceIndex() : 0;
+}
+
+const char* ResultScreenManager::MissKey() {
+    static constexpr float Started = 0.25f, Near = 0.85f;  // shares of the way
+    if (standings.useOpponentIndicatorController)
+        return GameManager::skipWasUsed ? "verdict_gave_up" : RacePlace() == 2 ? "so_close" : "try_again_2";
+    const float way = PlayerProgress();
+    return way >= Near ? "so_close" : GameManager::skipWasUsed && way < Started ? "verdict_gave_up" : "verdict_far";
+}
+
+/// Editions with titles of their own name the rest of the way in those.
+void ResultScreenManager::WriteVerdict() {
+    static constexpr EditionSet WithOwnTitles{Edition21, Edition23, Edition24, Edition27,
+                                              Edition28, Edition29, Edition31, Edition36};
+    SetTextParameter::ClearValueTxt(outcome.wayLeftTxt);
+    if (!outcome.titleTxt || !outcome.titleIsVerdict || ProjectTypeHelper::Is(WithOwnTitles)) return;
+    if (!finishedLevel && endPos() <= 0 && !standings.useOpponentIndicatorController) return;
+    auto* levels = LevelSelectController::Instance();
+    const char* wonKey = levels && levels->ItsLastAvailableLevel() ? "you_won_them_all" : "mission_completed";
+    outcome.titleTxt->SetText(Upper(LocalizeString::GetLocalizeOrReplaceKey(finishedLevel ? wonKey : MissKey())));
+    const int left = int(std::ceil(endPos() - PlayerZ()));
+    // One edition tells the distance as a share of the way.
+    if (finishedLevel || left <= 0 || !outcome.wayLeftTxt || ProjectTypeHelper::Is({Edition25})) return;
+    outcome.wayLeftTxt->Host()->SetActive(true);
+    SetTextParameter::SetValueTxt(outcome.wayLeftTxt, left, "", " m");
 }
 
 void ResultScreenManager::WriteDistanceLeft() {

@@ -123,8 +123,11 @@ float ResultScreenManager::endPos() {
     return _endPos;
 }
 
-static const char* BestScoreKey() {
-    return ExtremeModeController::IsExtreme() ? "bestScoreE" : "bestScore";
+/// The first level keeps the key from when all of them shared one record.
+static std::string BestScoreKey() {
+    const std::string key = ExtremeModeController::IsExtreme() ? "bestScoreE" : "bestScore";
+    const bool isFirst = LevelSelectController::CurrentLevelIndex() == 0;
+    return isFirst ? key : key + "_" + std::to_string(LevelSelectController::CurrentPrefsID());
 }
 
 int ResultScreenManager::BestScore() {
@@ -170,12 +173,13 @@ void ResultScreenManager::ShowResultPage() {
     UpdateGetButtonBg();
     currentVideoMultiplier = DrawVideoMultiplier();
     WriteTitle();
+    WriteVerdict();
     WriteVideoReward();
     WriteDistanceLeft();
 }
 
 bool ResultScreenManager::IsRunFinished() const {
-    return FinishTrigger::IsDone || FinishTarget::IsDone || GameManager::win;
+    return GameManager::IsRunWon();
 }
 
 void ResultScreenManager::ShowOutcome() {
@@ -215,9 +219,9 @@ DESCRIBE(ResultScreenManager::WayBar) {
            distanceLeftTxt);
 }
 DESCRIBE(ResultScreenManager::Outcome) {
-    FIELDS(titleTxt, winObject, failObject, winObjects, failObjects, winImageAnim, levelWinBgAnim, startAnim, heroAnims,
-           slappingHero, starObjects, starAnims, downGradientAnim, windowConfetti, additionalConfetti,
-           particleController);
+    FIELDS(titleTxt, titleIsVerdict, wayLeftTxt, winObject, failObject, winObjects, failObjects, winImageAnim,
+           levelWinBgAnim, startAnim, heroAnims, slappingHero, starObjects, starAnims, downGradientAnim, windowConfetti,
+           additionalConfetti, particleController);
 }
 DESCRIBE(ResultScreenManager::Buttons) {
     FIELDS(getButtonAnim, continueButtonAnim, getButtonTxt, getButtonBgs, getButtonOffset,

@@ -65,6 +65,8 @@ public:
     /// How the run went.
     struct Outcome {
         engine::Ref<engine::UiText> titleTxt;
+        bool titleIsVerdict = false;             ///< in place of the plain titles it says how near it was
+        engine::Ref<engine::UiText> wayLeftTxt;  ///< metres to the goal
         engine::Ref<engine::SceneObject> winObject, failObject;
         Objects winObjects, failObjects;
         engine::Ref<GuiImageAnim> winImageAnim, levelWinBgAnim;
@@ -154,7 +156,7 @@ public:
     float Progress01(float vehiclePos);
     /// Where the level ends, metres; -1 without an end.
     float endPos();
-    /// Metres; one for each mode.
+    /// Of the selected level, metres; one for each mode.
     static int BestScore();
     static void SetBestScore(int metres);
 
@@ -175,6 +177,8 @@ public:
     void ButtonNextLevelForVideoSuccess() { LoadNextLevel(); }
 
     void ShowConfetti(float duration);
+    /// The word of a won run, while the joy is there; the page then opens without it.
+    void ShowWinBanner();
     void SetResultPageParticles(bool on);
     void UpdatePlacesOnResultPage();
     void UpdateGetButtonBg();
@@ -210,6 +214,8 @@ private:
     void WriteVideoReward();
     void WriteTitle();
     std::string Title();
+    const char* MissKey();
+    void WriteVerdict();
     void WriteDistanceLeft();
     static float PlayerZ();
     float PlayerProgress();
@@ -217,6 +223,7 @@ private:
 
     // The sequence that reveals it
     engine::Routine BoardAnimation();
+    engine::Routine BannerAnimation();
     engine::Routine WaitForFinishShow();
     engine::Routine ShowHeroes();
     void StartCounting();
@@ -252,9 +259,11 @@ private:
     void PayWithoutVideo();
     void AdvanceLevel();
     bool AdvanceFinishedLevel();
+    static void LeavePage();
 
     float _endPos = -1001;  ///< below -1000: not looked for yet
     bool isFirstShow = true;
+    bool wasBannerShown = false;
     bool videoWasHidePopup = false;  ///< the page was hidden while a video ran
     std::vector<engine::Color> getButtonColors;
     std::vector<engine::Ref<PlaceListIndicator>> places;

@@ -11,6 +11,8 @@
 
 using namespace engine;
 
+static constexpr EditionSet Editions2D{Edition05, Edition08};  // there a trial lasts until the game is closed
+
 using Bonus = TQPluginsBinding::BonusType;
 using UI::CarSelect::CarSelectPanel;
 
@@ -87,6 +89,7 @@ void NewCarCounterManager::TryCarByVideoSuccess() {
     const int carID = std::exchange(tryCarVideoID, -1);
     if (carID == -1) return;
     videoTryAvailable.at(carID) = true;
+    if (!ProjectTypeHelper::Is(Editions2D)) carOnTrial.SetInt(carID);
     ChangeCar(carID, true);
     EventManager::LogCarForVideoEvent(EventManager::EventType::TRY_CAR_FOR_VIDEO, carID);
     UnlockedTemporaryCarEvent.Raise(CarParameters()[carID]);
@@ -97,8 +100,9 @@ bool NewCarCounterManager::IsCarUnlockedTemporary(int carID) const {
 }
 
 void NewCarCounterManager::GameStarted() {
-    if (!ProjectTypeHelper::Is({Edition05, Edition08}) && IsCarUnlockedTemporary(SelectedCarID()))
-        videoTryAvailable[SelectedCarID()] = false;
+    if (ProjectTypeHelper::Is(Editions2D) || !IsCarUnlockedTemporary(SelectedCarID())) return;
+    videoTryAvailable[SelectedCarID()] = false;
+    carOnTrial.SetInt(-1);
 }
 
 void NewCarCounterManager::UnlockCarBySocial(SocialTypeEnum socialType) {

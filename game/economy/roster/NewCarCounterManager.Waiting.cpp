@@ -100,6 +100,9 @@ void NewCarCounterManager::InitTimer() {
         StartTimer();
     else
         ShowTimer(false);
+    // A run had begun before it could be told.
+    if (!notification.IsRunning() && IsOnRoster(carToAnnounce.ValueInt()))
+        ShowUnlockedCarNotification(carToAnnounce.ValueInt(), true);
 }
 
 /// Players from before the timer ran on such levels start with a full wait.
@@ -197,6 +200,7 @@ void NewCarCounterManager::RestartTimer() {
 
 bool NewCarCounterManager::ShowUnlockedCarNotification(int carID, bool showUseButton) {
     StopRoutine(notification);
+    if (!carParameters[carID].ItsIAP()) carToAnnounce.SetInt(carID);
     notification = StartRoutine(ShowUnlockedCarNotificationCor(carID, showUseButton));
     const auto* panel = UnlockCarNotification::Instance();
     return panel && panel->CanUseAsPopup();
@@ -210,6 +214,7 @@ Routine NewCarCounterManager::ShowUnlockedCarNotificationCor(int carID, bool sho
     co_await Seconds(0.5);
     co_await NextFrame();
     while (BoardManager::Instance()->CurrentBoard() != BoardManager::Board::playMenu) co_await NextFrame();
+    carToAnnounce.SetInt(-1);
     if (auto* panel = UnlockCarNotification::Instance()) panel->ShowNotification(3, carID, entry.sprite, showUseButton);
     co_await Seconds(1);
     if (newCarBadge) newCarBadge->SetActive(true);

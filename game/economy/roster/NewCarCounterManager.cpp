@@ -42,7 +42,11 @@ void NewCarCounterManager::OnCreate() {
     templateLoader = Host()->Add<GameCore::Utils::TemplateLoader>();
     templateLoader->OnCopied.Subscribe(this, &NewCarCounterManager::CarCopied);
     if (newCarBadge) newCarBadge->SetActive(false);
-    if (videoTryAvailable.empty()) videoTryAvailable.resize(CarParameters().size());
+    if (videoTryAvailable.empty()) {
+        videoTryAvailable.resize(CarParameters().size());
+        // The video was watched for a whole run, also when the game was closed before it.
+        if (IsOnRoster(carOnTrial.ValueInt())) videoTryAvailable[carOnTrial.ValueInt()] = true;
+    }
     std::erase_if(crossPromoOrder, [&](DisplayAppEnumType app) { return !IsCrossPromoOnList(app); });
     RegisterValues();
     SelectLastUnlockedCar();
@@ -167,7 +171,8 @@ void NewCarCounterManager::SelectLastUnlockedCar() {
     }
     SetDoForceDefaultCarOnNewLevel(false);
     int carID = SelectedCarID();
-    if (!CanStaySelected(carID)) carID = IsCarUnlocked(lastSelectedUnlockedCar) ? int(lastSelectedUnlockedCar) : 0;
+    const int last = lastSelectedUnlockedCar.ValueInt();
+    if (!CanStaySelected(carID)) carID = IsCarUnlocked(last) ? last : 0;
     ChangeCar(carID, false);
 }
 
@@ -197,7 +202,7 @@ bool NewCarCounterManager::ChangeCar(int carID, bool wasFromClick) {
         SelectForcedCar(true);  // a second tap gives the special entry back
         return true;
     }
-    if (IsCarUnlocked(SelectedCarID())) lastSelectedUnlockedCar = SelectedCarID();
+    if (IsCarUnlocked(SelectedCarID())) lastSelectedUnlockedCar.SetInt(SelectedCarID());
     SetSelectedCarID(carID);
     if (useDefaultWithForcedVehicles) {
         SetOverrideCarIAP(carID);

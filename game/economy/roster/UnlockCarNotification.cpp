@@ -3,6 +3,7 @@
 #include "engine/ui/UiImage.h"
 #include "engine/ui/UiText.h"
 #include "game/core/audio/PlaySfx.h"
+#include "game/core/flow/GameManager.h"
 #include "game/core/flow/GameTutorial.h"
 #include "game/core/ui/AnimLists.h"
 #include "game/core/ui/BoardManager.h"
@@ -16,6 +17,8 @@ void UnlockCarNotification::OnStart() {
     HideAllImmediately(popupAnims);
     Host()->SetLocalPosition({});
     instance = this;
+    if (auto* game = GameManager::Instance())
+        game->OnGameplayStart.Subscribe(this, &UnlockCarNotification::HideNotification);
 }
 
 void UnlockCarNotification::ShowNotification(float displayTime, int carID, Sprite* carSprite, bool showUseButton) {

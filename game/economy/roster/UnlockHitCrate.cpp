@@ -3,12 +3,17 @@
 #include "game/core/audio/PlaySfx.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/ui/PreGameplayBoard.h"
+#include "game/services/bridge/TQPluginsBinding.h"
 
 using namespace engine;
 
 void UnlockHitCrate::OnStart() {
     waitForGameplay = true;
-    UpdateVisibility();
+    // Until the bridge is ready everybody counts as a reviewer, for whom all is unlocked.
+    if (TQPluginsBinding::IsInstanceExists() && !TQPluginsBinding::IsReady())
+        TQPluginsBinding::InitializationEvent.Subscribe(this, &UnlockHitCrate::UpdateVisibility);
+    else
+        UpdateVisibility();
 }
 
 void UnlockHitCrate::OnUpdate() {

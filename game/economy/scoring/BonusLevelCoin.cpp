@@ -45,4 +45,6 @@ void BonusLevelCoin::OnDestroy() {
     totalCoinsReward = 0;
 }
 
-DESCRIBE(BonusLevelCoin, Component) { FIELDS(getCoinMaterial); }
+DESCRIBE(BonusLevelCoin, Component) {
+    FIELDS(getCoinMaterial);
+}

@@ -14,7 +14,7 @@ public:
     engine::Ref<engine::Material> getCoinMaterial;  ///< once picked up; fades by its value "AlphaModifierText"
 
     bool pickup = false;
-    float alpha = 0;  ///< 1 to 0 after the pick-up
+    float alpha = 0;         ///< 1 to 0 after the pick-up
     engine::Vector3 s1, s2;  ///< scales at the start and at the end of the fade
 
     static void AddTotalCoins(int value) { totalCoinsReward += value; }

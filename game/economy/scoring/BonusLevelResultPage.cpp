@@ -7,6 +7,7 @@
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
+#include "game/core/ui/AnimLists.h"
 #include "game/core/ui/OptionalParts.h"
 #include "game/economy/result/MultiplierIndicator.h"
 #include "game/economy/result/RateMeController.h"
@@ -91,7 +92,10 @@ void BonusLevelResultPage::CountMiniGame() {
     totalMultiplier = 1;
     totalReward = TruncateToInt((1 - bonusShare) * collected);
     totalBonus = TruncateToInt(bonusShare * collected);
-    if (winParticle && MiniGameBase::MiniGameProgress >= 1) winParticle->SetActive(true);
+    const bool isHealed = MiniGameBase::MiniGameProgress >= 1;
+    if (isHealed) SetAllActive({winParticle}, true);
+    SetAllActive({winTitle}, isHealed);
+    SetAllActive({failTitle}, !isHealed);
 }
 
 void BonusLevelResultPage::WriteRewards() {
@@ -115,7 +119,7 @@ void BonusLevelResultPage::ButtonGet() {
     PlaySfx(SfxManager::ClipType::buttonDown);
     AddResultCoins(EventManager::EventType::LIVE_OPS_RESULT_GET, false);
     GameManager::Instance()->PrepareRateMeOrInterstitial();
-    GameManager::Instance()->ButtonExitLiveOps(true);
+    CoinFlight::Then([] { GameManager::Instance()->ButtonExitLiveOps(true); });
 }
 
 void BonusLevelResultPage::ButtonVideoAd() {
@@ -144,6 +148,8 @@ void BonusLevelResultPage::AddVideoReward() {
         multiplierIndicator->StopCounter(true);
         multiplierIndicator->DisableInputBlockers();
     }
+    const auto* boards = BoardManager::Instance();
+    if (boards && boards->CurrentBoardIs(Board::liveOps_resultPage)) ArrangeButtons();  // a ticket never hid the page
     Slide(multiplierContentAnim, true);
     Slide(videoButtonAnim, false);
     AddCoinsForVideo(EventManager::EventType::LIVE_OPS_RESULT_MULTIPLIER, true);
@@ -179,8 +185,8 @@ void BonusLevelResultPage::Pay(int coins, int multiplier, EventManager::EventTyp
 
 DESCRIBE(BonusLevelResultPage, Component) {
     FIELDS(multiplierIndicator, multiplierContentAnim, getButtonAnim, videoButtonAnim, videoAdRewardAnim,
-           continueButtonAnim, boardAnim, winParticle, getButtonTxt, videoRewardTxt, videoMultiplierTxt,
-           earnedVideoRewardTxt, collectedCoinsTxt, collectedRewardTxt, collectedBonusTxt, forceRateMe,
-           currentVideoMultiplier);
+           continueButtonAnim, boardAnim, winParticle, winTitle, failTitle, getButtonTxt, videoRewardTxt,
+           videoMultiplierTxt, earnedVideoRewardTxt, collectedCoinsTxt, collectedRewardTxt, collectedBonusTxt,
+           forceRateMe, currentVideoMultiplier);
     OPERATIONS(ButtonGet, ButtonVideoAd, ButtonContinue);
 }

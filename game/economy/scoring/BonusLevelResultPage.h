@@ -18,6 +18,7 @@ public:
     engine::Ref<GuiRectAnim> multiplierContentAnim, getButtonAnim, videoButtonAnim, videoAdRewardAnim,
         continueButtonAnim, boardAnim;
     engine::Ref<engine::SceneObject> winParticle;
+    engine::Ref<engine::SceneObject> winTitle, failTitle;  ///< whether the patient is well; optional
     std::vector<engine::Ref<engine::UiText>> getButtonTxt;
     engine::Ref<engine::UiText> videoRewardTxt, videoMultiplierTxt, earnedVideoRewardTxt;
     engine::Ref<engine::UiText> collectedCoinsTxt, collectedRewardTxt, collectedBonusTxt;

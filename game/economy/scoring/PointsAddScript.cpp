@@ -6,7 +6,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Contact.h"
 #include "game/economy/scoring/PointsManager.h"
-#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/VehicleLayers.h"
 
 using namespace engine;
 
@@ -14,15 +14,15 @@ void PointsAddScript::OnStart() {
     pointsAdded = std::min(pointsToAdd.x, pointsToAdd.y) < 1;
     if (pointsAdded) return;
     for (const Collider* shape : AllBelow<Collider>(Inactive::Include))
-        shape->Host()->tag = RearWheelDrive::hitPointAddedTag;  // the vehicle's own scoring passes over it
+        shape->Host()->tag = VehicleLayers::hitPointAddedTag;  // the vehicle's own scoring passes over it
 }
 
 void PointsAddScript::OnTriggerEnter(Collider& other) {
-    if (other.Host()->layer == RearWheelDrive::CarLayerValue()) AddPoints(other.Position());
+    if (other.Host()->layer == VehicleLayers::CarLayerValue()) AddPoints(other.Position());
 }
 
 void PointsAddScript::OnContactEnter(const Contact& contact) {
-    if (contact.other->Host()->layer != RearWheelDrive::CarLayerValue()) return;
+    if (contact.other->Host()->layer != VehicleLayers::CarLayerValue()) return;
     AddPoints(contact.points.empty() ? contact.other->Position() : contact.points.front().position);
 }
 
@@ -34,4 +34,6 @@ void PointsAddScript::AddPoints(const Vector3& position) {
         points->ShowHitNotification(position, Random::Shared().Range(least, std::max(least, below)), true, false);
 }
 
-DESCRIBE(PointsAddScript, Component) { FIELDS(pointsToAdd); }
+DESCRIBE(PointsAddScript, Component) {
+    FIELDS(pointsToAdd);
+}

@@ -97,7 +97,7 @@ void CoinsStorePanel::ShowRewardNotif(int reward, bool coins, bool gems, bool ti
     if (!coins && !gems && !tickets) return;
     const Notification shown = Notifications()[coins ? 0 : gems ? 1 : 2];
     if (!shown.anim || !shown.text) return;
-    shown.text->SetText(Format("+{0:N0}", reward));
+    shown.text->SetTextDirectly(Format("+{0:N0}", reward));
     shown.anim->Enable();
 }
 

@@ -63,7 +63,11 @@ Routine StoreTabs::TryShowTutorial() {
         tutorialWaintingForInput = true;
         SwitchSteep(tutorialSteeps[tutorialCurrentSteepIndex], true);
         co_await Seconds(0.33);
-        while (tutorialWaintingForInput) co_await NextFrame();
+        while (tutorialWaintingForInput) {
+            if (!tutorialSteeps[tutorialCurrentSteepIndex].CanShow())
+                tutorialWaintingForInput = false;  // sold, or spent
+            co_await NextFrame();
+        }
         SwitchSteep(tutorialSteeps[tutorialCurrentSteepIndex], false);
     }
     IsAnyTutorialTryingShow = IsAnyTutorialEnabled = false;

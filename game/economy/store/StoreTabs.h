@@ -70,8 +70,8 @@ public:
 
     // The tutorial
     bool CanUseTutorial();
-    bool TutorialWasShown() { return _tws.ValueBool(); }
-    void SetTutorialWasShown(bool shown) { _tws.SetBool(shown); }
+    bool TutorialWasShown() { return tutorialWasShown.ValueBool(); }
+    void SetTutorialWasShown(bool shown) { tutorialWasShown.SetBool(shown); }
     void NextTutorialSteep();
     void HideTutorial();
 
@@ -102,5 +102,5 @@ private:
     int tutorialCurrentSteepIndex = 0;
     bool tutorialWaintingForInput = false;
     std::vector<engine::Ref<StoreTabsTutorialHelper>> storeTabsTutorialHelpers;
-    StoredValue _tws{"StoreTutorialWasShown", false};
+    StoredValue tutorialWasShown{"StoreTutorialWasShown", false};
 };

@@ -51,4 +51,6 @@ int CarParameterManager::GetAverageUpgradePrice() const {
                    3);
 }
 
-DESCRIBE(UpgradePricesConfigNode, MultiProject::GameConfigNode) { FIELDS(multiplierPercentages); }
+DESCRIBE(UpgradePricesConfigNode, MultiProject::GameConfigNode) {
+    FIELDS(multiplierPercentages);
+}

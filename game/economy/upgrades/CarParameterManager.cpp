@@ -74,6 +74,7 @@ void CarParameterManager::OnStart() {
     UpdateBoard(-1);
     UpdateCurrentCarParameters();
     LevelSelectController::LevelLoadedEvent.Subscribe(this, &CarParameterManager::LevelLoaded);
+    NewCarCounterManager::SelectedCarEvent.Subscribe(this, &CarParameterManager::CarSelected);  // some earn more
 }
 
 void CarParameterManager::LevelLoaded(const std::string&, bool, const std::vector<SceneObject*>&) {

@@ -8,6 +8,7 @@
 #include "engine/math/Curve.h"
 #include "game/core/flow/SceneSingleton.h"
 #include "game/core/ui/BoardManager.h"
+#include "game/economy/roster/NewCarCounterManager.h"
 
 class HitPointAnim;
 class UpgradeButton;
@@ -162,6 +163,7 @@ private:
     void Create();
     void TakeRemoteParameters();
     void LevelLoaded(const std::string&, bool, const std::vector<engine::SceneObject*>&);
+    void CarSelected(const NewCarCounterManager::CarSettings&) { UpdateCurrentCarParameters(); }
 
     int GlobalLevel(Track track) const;
     void SetGlobalLevel(Track track, int level);

@@ -89,16 +89,23 @@ void SimpleTutorial::RemoveStepHandler(int step) {
 
 void SimpleTutorial::EngineWasPressed() {
     RemoveStepHandler(0);
-    EnableSecondAttemptTutorial(1);
+    GoOnTo(1);
 }
 
 void SimpleTutorial::BoostWasPressed() {
     RemoveStepHandler(1);
-    EnableSecondAttemptTutorial(2);
+    wasPressed[1] = true;
+    GoOnTo(2);
+}
+
+/// Once the last button was pressed, no press ends a step whose own button was pressed, too.
+void SimpleTutorial::GoOnTo(int step) {
+    wasPressed[2] && wasPressed[step] ? DisableSecondAttemptTutorial() : EnableSecondAttemptTutorial(step);
 }
 
 void SimpleTutorial::CoinsWasPressed() {
     RemoveStepHandler(2);
+    wasPressed[2] = true;
     DisableSecondAttemptTutorial();
 }
 

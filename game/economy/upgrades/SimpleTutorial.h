@@ -65,11 +65,13 @@ private:
     void EngineWasPressed();
     void BoostWasPressed();
     void CoinsWasPressed();
+    void GoOnTo(int step);
     void GameplayStarted();
     void HighlightStep(int shownStep);
     static void TopUpWallet(int step);
 
     static constexpr std::array StepHandlers{&SimpleTutorial::EngineWasPressed, &SimpleTutorial::BoostWasPressed,
                                              &SimpleTutorial::CoinsWasPressed};
+    std::array<bool, 3> wasPressed{};  ///< by step
     StoredValue tut1{"tut1", 1}, tut2{"tut2", 1};
 };

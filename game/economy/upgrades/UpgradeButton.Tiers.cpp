@@ -111,5 +111,6 @@ void UpgradeButton::OnDisable() {
 }
 
 void UpgradeButton::OnEnable() {
+    OfferVideoLater();
     if (std::exchange(wasInterrupted, false)) FinishUpgradeAnimation();
 }

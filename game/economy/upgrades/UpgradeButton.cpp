@@ -5,6 +5,7 @@
 #include "engine/render/effects/ParticleSystem.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/PointerStep.h"
 #include "engine/ui/UiImage.h"
 #include "engine/ui/UiText.h"
 #include "game/core/edition/ProjectTypeHelper.h"
@@ -73,11 +74,10 @@ void UpgradeButton::SetState(State _state, bool symmetric) {
 
 void UpgradeButton::SetState(State _state) {
     state = _state;
-    const bool isForCoins = state == State::forCoins || state == State::customizeForCoins;
     const bool isCustomize = state == State::customizeForCoins || state == State::customizeForVideo;
-    SetAllActive({forCoins}, !maxUpgrade && isForCoins);
-    SetAllActive({forVideoAd}, !maxUpgrade && !isForCoins);
-    SetAllActive({maxLevelContent}, maxUpgrade);
+    offersVideo = IsForVideo() && (offersVideo || !IsTapped());
+    ShowFace();
+    OfferVideoLater();
     if (!buttonLabels || (isCustomize && !maxUpgrade)) return;
     SetAllActive({symmetricalButtons}, maxUpgrade);
     SetAllActive({asymmetricalButtons}, false);
@@ -115,16 +115,33 @@ void UpgradeButton::SetButtonInteractable(bool buttonState) {
         if (image) image->takesPointer = buttonState;
 }
 
-/// Quick taps end where the coins do: a video wants a tap of its own.
-bool UpgradeButton::IsTapOfARow() {
+void UpgradeButton::ShowFace() {
+    SetAllActive({forCoins}, !maxUpgrade && !offersVideo);
+    SetAllActive({forVideoAd}, !maxUpgrade && offersVideo);
+    SetAllActive({maxLevelContent}, maxUpgrade);
+}
+
+/// A finger is on the button, or was on one of them a moment ago.
+bool UpgradeButton::IsTapped() const {
     constexpr double pause = 0.8;
-    const bool isForVideo = state == State::forVideo || state == State::customizeForVideo;
-    const double now = Clock::RealTime();
-    return now - std::exchange(lastTap, now) < pause && isForVideo;
+    return Clock::RealTime() - lastTap < pause || PointerStep::Holds(*Host());
+}
+
+/// Quick taps end where the coins do: the price doesn't turn into a video under the finger.
+void UpgradeButton::OfferVideoLater() {
+    if (!IsForVideo() || offersVideo || !Host()->IsActive()) return;
+    StopRoutine(offer);
+    offer = StartRoutine(OfferVideoAfterPause());
+}
+
+Routine UpgradeButton::OfferVideoAfterPause() {
+    while (IsTapped()) co_await NextFrame();
+    SetState(state);
 }
 
 void UpgradeButton::ButtonAction() {
-    if (IsTapOfARow()) return;
+    lastTap = Clock::RealTime();
+    if (IsForVideo() && !offersVideo) return PlayDontEnoughCoinsAnim(false);
     if (upgradeAnim) upgradeAnim->Enable();
     OnButtonAction.Raise();
     OnButtonActionEvent.Raise(buttonType);

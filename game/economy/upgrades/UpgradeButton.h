@@ -85,7 +85,11 @@ public:
 private:
     DESCRIBED;
     engine::Button* TheButton();
-    bool IsTapOfARow();
+    bool IsTapped() const;
+    void ShowFace();
+    bool IsForVideo() const { return state == State::forVideo || state == State::customizeForVideo; }
+    void OfferVideoLater();
+    engine::Routine OfferVideoAfterPause();
     void RefreshChunks(bool afterButtonDown);
     void CollectChunks();
     int IconIndex() const;
@@ -94,7 +98,9 @@ private:
     engine::Routine UpgradeAnimationCor();
     void FinishUpgradeAnimation();
 
-    double lastTap = -1;  ///< seconds of real time
+    static inline engine::Static<double> lastTap{-1};  ///< on any of the buttons, in seconds of real time
+    bool offersVideo = false;                          ///< the face says so
+    engine::RoutineHandle offer;
     bool isUpgradeAnimationCor = false;
     bool wasInterrupted = false;  ///< the button was hidden during the animation
     engine::RoutineHandle upgradeAnimation;

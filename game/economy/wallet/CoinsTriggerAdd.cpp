@@ -6,22 +6,22 @@
 #include "game/core/particles/ParticlesEnabler.h"
 #include "game/core/ui/AnimLists.h"
 #include "game/economy/scoring/PointsManager.h"
-#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/VehicleLayers.h"
 
 using namespace engine;
 
 void CoinsTriggerAdd::OnCreate() {
     // The vehicle gives no points of its own for what it hits here.
-    Host()->tag = RearWheelDrive::hitPointAddedTag;
+    Host()->tag = VehicleLayers::hitPointAddedTag;
     for (Collider* shape : AllBelow<Collider>(Inactive::Include)) {
-        shape->Host()->tag = RearWheelDrive::hitPointAddedTag;
+        shape->Host()->tag = VehicleLayers::hitPointAddedTag;
         shape->isTrigger = true;
     }
 }
 
 void CoinsTriggerAdd::OnTriggerEnter(Collider& other) {
     if (!IsEnabled() || !GameManager::inGameplay || wasCollected ||
-        other.Host()->layer != RearWheelDrive::CarLayerValue())
+        other.Host()->layer != VehicleLayers::CarLayerValue())
         return;
     wasCollected = true;
     SetEnabled(false);

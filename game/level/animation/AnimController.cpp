@@ -1,8 +1,11 @@
 #include "game/level/animation/AnimController.h"
 
+#include "engine/physics/Collider.h"
+#include "game/characters/ragdoll/RagdollSoundController.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/utils/Extensions.h"
 #include "game/level/PlayerTests.h"
+#include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
 

@@ -6,16 +6,19 @@
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/effects/SkidMarks.h"
 #include "game/characters/ragdoll/DontGoThroughThings.h"
+#include "game/characters/ragdoll/RagdollSoundController.h"
 #include "game/core/audio/AudioClipPlayer.h"
 #include "game/core/flow/GameManager.h"
 #include "game/level/PlayerTests.h"
 #include "game/level/ball/BallCameras.h"
+#include "game/vehicles/VehicleLayers.h"
+#include "game/vehicles/car/VehicleEvents.h"
 
 using namespace engine;
 
 void BallController::OnCreate() {
     collider = Get<Collider>();
-    RearWheelDrive::AdditionalEvents::OnDoEndGameEvent.Subscribe(this, &BallController::OnDoEndGame);
+    VehicleEvents::OnDoEndGameEvent.Subscribe(this, &BallController::OnDoEndGame);
 }
 
 // Before the kick
@@ -129,7 +132,7 @@ bool BallController::MarkGround() {
 }
 
 void BallController::OnContactEnter(const Contact& contact) {
-    if (IsOnCarLayer(*contact.other) || contact.other->Host()->tag == RearWheelDrive::ignoreHitCarTag) return;
+    if (IsOnCarLayer(*contact.other) || contact.other->Host()->tag == VehicleLayers::ignoreHitCarTag) return;
     if (!GameManager::inGameplay || ballAudioBouncingDelay >= Clock::LevelTime()) return;
     const float rest = Clamp01(ballAudioBouncingInterval / 3);
     const float speed = Clamp01(rigidBody->Velocity().Length() / 50);

@@ -27,13 +27,14 @@ Routine Bubble::ChangeCoro(Speech speech) {
 }
 
 void Bubble::Hide() {
+    FadeOut();
     isCoro = isShowed = false;
     intervalDuration = 1;
-    FadeOut();
     StopRoutines();
 }
 
 void Bubble::FadeOut() {
+    if (!isShowed) return;  // played backward it would come up once more
     bubbleAnim->EnableRewers();
     emojiAnim->EnableRewers();
 }

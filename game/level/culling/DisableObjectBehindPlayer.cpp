@@ -1,12 +1,12 @@
 #include "game/level/culling/DisableObjectBehindPlayer.h"
 
 #include "game/core/flow/GameManager.h"
-#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/car/VehicleMotion.h"
 
 using namespace engine;
 
 void DisableObjectBehindPlayer::OnStart() {
-    savedPlayerPos = RearWheelDrive::WorldPos();
+    savedPlayerPos = VehicleMotion::WorldPos();
     if (!checkInUpdate) SetEnabled(false);
 }
 
@@ -15,7 +15,7 @@ void DisableObjectBehindPlayer::OnUpdate() {
 }
 
 void DisableObjectBehindPlayer::CheckObject() {
-    CheckObject(useSavedPlayerPosAtStart ? savedPlayerPos : RearWheelDrive::WorldPos());
+    CheckObject(useSavedPlayerPosAtStart ? savedPlayerPos : VehicleMotion::WorldPos());
 }
 
 void DisableObjectBehindPlayer::CheckObject(const Vector3& position) {

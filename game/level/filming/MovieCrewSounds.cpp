@@ -4,6 +4,8 @@
 #include "game/core/audio/SfxManager.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/level/RunStart.h"
+#include "game/level/goals/FinishTarget.h"
+#include "game/vehicles/triggers/FinishTrigger.h"
 
 using namespace engine;
 
@@ -27,7 +29,8 @@ void MovieCrewSounds::PickClip(const Refs<AudioClip>& clips) const {
 }
 
 void MovieCrewSounds::HandleGameplayStop() {
-    PickClip(GameManager::win ? levelWin : levelFail);
+    const bool isWon = GameManager::win || FinishTarget::IsDone || FinishTrigger::IsDone;
+    PickClip(isWon ? levelWin : levelFail);
     if (SfxManager::SfxEnabled()) audioSource->Play();
 }
 

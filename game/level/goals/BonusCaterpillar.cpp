@@ -1,7 +1,9 @@
 #include "game/level/goals/BonusCaterpillar.h"
 
 #include "engine/physics/Contact.h"
+#include "game/characters/ragdoll/RagdollSoundController.h"
 #include "game/level/PlayerTests.h"
+#include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
 

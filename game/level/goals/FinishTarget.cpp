@@ -1,12 +1,15 @@
 #include "game/level/goals/FinishTarget.h"
 
 #include "game/characters/ragdoll/RagdollSimpleController.h"
+#include "game/core/audio/SfxManager.h"
 #include "game/core/flow/GameManager.h"
 #include "game/economy/scoring/PointsManager.h"
 #include "game/level/HitSound.h"
 #include "game/level/PlayerTests.h"
+#include "game/level/goals/GoalPull.h"
 #include "game/level/props/AffectOnKinematicRigids.h"
 #include "game/vehicles/cameras/CameraMove.h"
+#include "game/vehicles/car/RearWheelDrive.h"
 #include "game/vehicles/drawn_ramp/LineCreator.h"
 
 using namespace engine;
@@ -39,6 +42,10 @@ void FinishTarget::PreparePieces() {
     pieces.Collect(*shatterParent);
     if (wholeObject) wholeObject->SetActive(true);
     shatterParent->SetActive(!wholeObject);
+}
+
+void FinishTarget::OnPhysicsStep() {
+    if (!IsDone && thisCollider) PullToGoal(*thisCollider);
 }
 
 void FinishTarget::OnTriggerEnter(Collider& other) {

@@ -34,6 +34,7 @@ public:
 
     void OnCreate() override;
     void OnDestroy() override;
+    void OnPhysicsStep() override;
     void OnTriggerEnter(engine::Collider& other) override;
 
 protected:

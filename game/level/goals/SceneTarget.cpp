@@ -2,14 +2,17 @@
 
 #include "engine/physics/Contact.h"
 #include "game/characters/ragdoll/RagdollSimpleController.h"
+#include "game/characters/ragdoll/RagdollSoundController.h"
 #include "game/characters/runner_race/CorvalloManager.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/picture/QualityManager.h"
 #include "game/level/PlayerTests.h"
 #include "game/level/goals/FinishBrick.h"
+#include "game/level/goals/GoalPull.h"
 #include "game/racing/track_race/GameplayAnimController.h"
 #include "game/vehicles/CurrentVehicle.h"
 #include "game/vehicles/cameras/CameraMove.h"
+#include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
 
@@ -79,6 +82,11 @@ void SceneTarget::OnStart() {
 }
 
 // Who comes
+
+void SceneTarget::OnPhysicsStep() {
+    const bool isRace = GameplayAnimController::IsInstanceNotNull() || IsEdition(Edition42);
+    if (!hitted && !isRace && !colls.empty() && colls[0]) PullToGoal(*colls[0]);
+}
 
 void SceneTarget::OnTriggerEnter(Collider& other) {
     if (IsEdition(Edition42)) {

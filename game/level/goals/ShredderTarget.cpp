@@ -1,7 +1,9 @@
 #include "game/level/goals/ShredderTarget.h"
 
+#include "game/core/audio/SfxManager.h"
 #include "game/level/HitSound.h"
 #include "game/level/PlayerTests.h"
+#include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
 

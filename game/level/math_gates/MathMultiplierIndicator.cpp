@@ -10,6 +10,7 @@
 #include "game/vehicles/CurrentVehicle.h"
 #include "game/vehicles/cameras/CameraMove.h"
 #include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/car/VehicleEvents.h"
 
 using namespace engine;
 
@@ -19,7 +20,7 @@ void MathMultiplierIndicator::OnCreate() {
     anim = Get<AnimatedObject>();
     guiAnim = Above<GuiRectAnim>();
     MathMultiplierController::MultiplierValueChangedEvent.Subscribe(this, &MathMultiplierIndicator::ShowValue);
-    RearWheelDrive::AdditionalEvents::OnCarJumpEvent.Subscribe(this, &MathMultiplierIndicator::VehicleJumped);
+    VehicleEvents::OnCarJumpEvent.Subscribe(this, &MathMultiplierIndicator::VehicleJumped);
 }
 
 void MathMultiplierIndicator::OnStart() {

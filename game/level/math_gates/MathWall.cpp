@@ -1,5 +1,6 @@
 #include "game/level/math_gates/MathWall.h"
 
+#include "engine/physics/Collider.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Text3D.h"
 #include "game/level/PlayerTests.h"

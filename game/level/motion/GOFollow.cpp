@@ -14,10 +14,6 @@ void GOFollow::OnStart() {
     NewCarCounterManager::SelectedCarEvent.Subscribe(this, &GOFollow::HandleSelectedCar);
 }
 
-void GOFollow::OnDestroy() {
-    NewCarCounterManager::SelectedCarEvent.Unsubscribe(this, &GOFollow::HandleSelectedCar);
-}
-
 void GOFollow::HandleSelectedCar(const NewCarCounterManager::CarSettings&) {
     target = GOTarget::FindTarget(key);
 }

@@ -21,7 +21,6 @@ public:
 
     void OnStart() override;
     void OnUpdate() override;
-    void OnDestroy() override;
 
 private:
     void HandleSelectedCar(const NewCarCounterManager::CarSettings& settings);

@@ -1,7 +1,9 @@
 #include "game/level/motion/GateController.h"
 
 #include "engine/core/Clock.h"
+#include "engine/physics/Collider.h"
 #include "game/level/PlayerTests.h"
+#include "game/vehicles/VehicleLayers.h"
 
 using namespace engine;
 
@@ -18,7 +20,7 @@ Vector3 GateController::AboutAxes(float degrees) const {
 static bool OpensGates(const Collider& other) {
     const SceneObject& object = *other.Host();
     return object.tag != "IgnoreHitCar" && object.tag != "MainCamera" &&
-           (IsOnCarLayer(other) || object.layer == RearWheelDrive::DefaultLayerValue());
+           (IsOnCarLayer(other) || object.layer == VehicleLayers::DefaultLayerValue());
 }
 
 void GateController::Open(const Collider& other) {

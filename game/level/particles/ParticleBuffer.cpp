@@ -70,4 +70,6 @@ void ParticleBuffer::StopParticles(bool clear) {
     }
 }
 
-DESCRIBE(ParticleBuffer, Component) { FIELDS(firstParticle, particlesBufforCount, singleEmitCount); }
+DESCRIBE(ParticleBuffer, Component) {
+    FIELDS(firstParticle, particlesBufforCount, singleEmitCount);
+}

@@ -8,6 +8,7 @@
 #include "game/level/props/AffectOnKinematicRigids.h"
 #include "game/level/props/Rotate.h"
 #include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/car/VehicleMotion.h"
 #include "game/vehicles/car_2d/CarController.h"
 
 using namespace engine;
@@ -21,7 +22,7 @@ static float ShareOfSpin() {
 }
 
 void KinematicRigid::EnableRigid(bool itsFromPlayerCar) {
-    EnableRigid(RearWheelDrive::WorldPos(), true, itsFromPlayerCar);
+    EnableRigid(VehicleMotion::WorldPos(), true, itsFromPlayerCar);
 }
 
 void KinematicRigid::EnableRigid(const Vector3& position, bool relatedRecursively, bool itsFromPlayerCar) {
@@ -151,9 +152,9 @@ void KinematicRigid::Fly() const {
 }
 
 void KinematicRigid::FlyWithVehicle() const {
-    const Vector3 extra = RearWheelDrive::ConvertCurrentPlayerPosToForce(addCarVelocityRand.Random());
-    rigid->SetVelocity(extra + RearWheelDrive::Velocity() * Variation() * addCarVelocityMultiplier);
-    rigid->SetSpin(RearWheelDrive::AngularVelocity() * ShareOfSpin());
+    const Vector3 extra = VehicleMotion::ConvertCurrentPlayerPosToForce(addCarVelocityRand.Random());
+    rigid->SetVelocity(extra + VehicleMotion::Velocity() * Variation() * addCarVelocityMultiplier);
+    rigid->SetSpin(VehicleMotion::AngularVelocity() * ShareOfSpin());
 }
 
 void KinematicRigid::FlyByOwnForce() const {
@@ -165,7 +166,7 @@ void KinematicRigid::FlyByOwnForce() const {
 void KinematicRigid::FlyWithRider(const RagdollController& rider) const {
     const float share = Random::Shared().Range(addRagdollVelocityMultiplier.x, addRagdollVelocityMultiplier.y);
     rigid->SetVelocity(rider.StartingVelocity() * share + addRagdollVelocityConst + addRagdollVelocityRand.Random());
-    rigid->SetSpin(RearWheelDrive::AngularVelocity() * ShareOfSpin());
+    rigid->SetSpin(VehicleMotion::AngularVelocity() * ShareOfSpin());
 }
 
 void KinematicRigid::Fly2D() const {
@@ -184,7 +185,7 @@ void KinematicRigid::Fly2D() const {
 // Its sound
 
 bool KinematicRigid::MaySound(bool force, float distance) const {
-    return (force || Clock::Time() > nextSoundTime) && Distance(Position(), RearWheelDrive::WorldPos()) <= distance;
+    return (force || Clock::Time() > nextSoundTime) && Distance(Position(), VehicleMotion::WorldPos()) <= distance;
 }
 
 void KinematicRigid::MakeSounds() const {

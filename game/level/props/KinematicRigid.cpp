@@ -2,10 +2,12 @@
 
 #include "engine/physics/Contact.h"
 #include "game/core/audio/AudioClipPlayer.h"
+#include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
 #include "game/level/PlayerTests.h"
 #include "game/level/Puff.h"
 #include "game/level/props/AffectOnKinematicRigids.h"
+#include "game/vehicles/VehicleLayers.h"
 
 using namespace engine;
 
@@ -47,11 +49,11 @@ void KinematicRigid::PrepareShapes() {
     else if (coll)
         collTab = {coll};
     if (rigid) rigid->kinematic = true;
-    if (Scores() && !collTab.empty()) Host()->tag = RearWheelDrive::hitPointAddedTag;
+    if (Scores() && !collTab.empty()) Host()->tag = VehicleLayers::hitPointAddedTag;
     for (Collider* shape : collTab) {
         if (auto* mesh = dynamic_cast<MeshCollider*>(shape)) mesh->TryMakeConvex();
         if (!dontUseTrigger) shape->isTrigger = true;
-        if (Scores()) shape->Host()->tag = RearWheelDrive::hitPointAddedTag;
+        if (Scores()) shape->Host()->tag = VehicleLayers::hitPointAddedTag;
     }
 }
 

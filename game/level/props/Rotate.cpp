@@ -3,11 +3,15 @@
 #include "engine/input/Input.h"
 #include "engine/math/Random.h"
 #include "engine/physics/Contact.h"
+#include "game/characters/ragdoll/RagdollSoundController.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/picture/QualityManager.h"
 #include "game/economy/scoring/PointsManager.h"
 #include "game/level/PlayerTests.h"
 #include "game/vehicles/CurrentVehicle.h"
+#include "game/vehicles/VehicleLayers.h"
+#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/car/VehicleMotion.h"
 
 using namespace engine;
 
@@ -19,8 +23,8 @@ void Rotate::OnCreate() {
     if (disableRigidKinematicOnCollision) rigid = Get<Body>();
     if (pointsToAdd.x < 1 || pointsToAdd.y < 1) return;
     // The vehicle gives no points of its own for it.
-    Host()->tag = RearWheelDrive::hitPointAddedTag;
-    for (const Collider* shape : AllBelow<Collider>()) shape->Host()->tag = RearWheelDrive::hitPointAddedTag;
+    Host()->tag = VehicleLayers::hitPointAddedTag;
+    for (const Collider* shape : AllBelow<Collider>()) shape->Host()->tag = VehicleLayers::hitPointAddedTag;
 }
 
 void Rotate::OnStart() {
@@ -89,8 +93,8 @@ void Rotate::FlyOff() const {
     if (vehicleVelocityFactorOnCollision == 0) return;
     Random& chance = Random::Shared();
     const auto variation = [&chance] { return chance.Range(0.875f, 1.125f); };
-    rigid->SetVelocity(RearWheelDrive::Velocity() * variation() * vehicleVelocityFactorOnCollision);
-    Vector3 spin = RearWheelDrive::AngularVelocity();
+    rigid->SetVelocity(VehicleMotion::Velocity() * variation() * vehicleVelocityFactorOnCollision);
+    Vector3 spin = VehicleMotion::AngularVelocity();
     for (int axis = 0; axis < 3; ++axis) {
         spin[axis] = (spin[axis] + vehicleAngularVelocityValueOnCollision) * variation();
         if (chance.Value() >= 0.5f) spin[axis] = -spin[axis];

@@ -1,6 +1,7 @@
 #include "game/level/scenery/TrailerPhysics.h"
 
 #include "engine/physics/Contact.h"
+#include "engine/physics/Wheel.h"
 #include "game/level/PlayerTests.h"
 #include "game/level/props/KinematicRigid.h"
 

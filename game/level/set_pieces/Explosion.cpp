@@ -2,6 +2,8 @@
 
 #include "engine/physics/Physics.h"
 #include "game/core/audio/PlaySfx.h"
+#include "game/core/audio/SfxManager.h"
+#include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/ui/AnimLists.h"
 #include "game/level/PlayerTests.h"
 

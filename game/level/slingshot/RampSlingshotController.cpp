@@ -4,6 +4,7 @@
 #include "engine/core/Clock.h"
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
+#include "engine/physics/Body.h"
 #include "game/level/RunStart.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 

@@ -137,6 +137,7 @@ void SlingshotController::OnSlingshotDown() {
     if (auto* missions = LiveOpsManager::Instance()) {
         missions->SetShotGui(false);
         missions->SetNormalModeGui(false);
+        missions->SetSkipGui(false);  // there is nothing to end before the launch
     }
 }
 

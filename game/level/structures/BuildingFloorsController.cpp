@@ -3,6 +3,7 @@
 #include "game/core/particles/ParticleController.h"
 #include "game/level/PlayerTests.h"
 #include "game/level/filming/SlowMotionCamera.h"
+#include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
 

@@ -5,6 +5,7 @@
 #include "game/level/HitSound.h"
 #include "game/level/PlayerTests.h"
 #include "game/level/props/AffectOnKinematicRigids.h"
+#include "game/vehicles/car/RearWheelDrive.h"
 #include "game/vehicles/damage/CarPart.h"
 
 using namespace engine;

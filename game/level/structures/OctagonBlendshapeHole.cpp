@@ -1,8 +1,10 @@
 #include "game/level/structures/OctagonBlendshapeHole.h"
 
 #include "engine/math/Random.h"
+#include "game/characters/ragdoll/RagdollSoundController.h"
 #include "game/economy/upgrades/CarParameterManager.h"
 #include "game/level/PlayerTests.h"
+#include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
 

@@ -7,7 +7,7 @@
 #include "game/level/Puff.h"
 #include "game/level/props/AffectOnKinematicRigids.h"
 #include "game/level/structures/ShutterPartsConfig.h"
-#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/VehicleLayers.h"
 
 using namespace engine;
 
@@ -47,7 +47,7 @@ void ShutterPart::Touch(const SceneObject& other) {
 }
 
 void ShutterPart::CollisionDetected(const SceneObject& other) {
-    if (other.layer != RearWheelDrive::CarLayerValue() && !other.Get<AffectOnKinematicRigids>()) return;
+    if (other.layer != VehicleLayers::CarLayerValue() && !other.Get<AffectOnKinematicRigids>()) return;
     if (coll) coll->isTrigger = false;
     if (auto* config = ShutterPartsConfig::Instance()) config->ReportFirstCollisionWithPlayerIfNeed();
     if (showTriggerEnterParticles)

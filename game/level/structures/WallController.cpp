@@ -3,7 +3,7 @@
 #include "engine/math/Random.h"
 #include "game/core/utils/Extensions.h"
 #include "game/level/props/AffectOnKinematicRigids.h"
-#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/car/VehicleMotion.h"
 
 using namespace engine;
 
@@ -44,8 +44,8 @@ void WallController::OnTriggerEnter(Collider& other) {
 void WallController::LetLoose(Body& body) const {
     body.kinematic = false;
     if (!addVehicleVelocity) return;
-    body.SetVelocity(RearWheelDrive::Velocity() * Extensions::Random(velocityFactorMinMax));
-    body.SetSpin(RearWheelDrive::AngularVelocity() * Extensions::Random(velocityAngularFactorMinMax));
+    body.SetVelocity(VehicleMotion::Velocity() * Extensions::Random(velocityFactorMinMax));
+    body.SetSpin(VehicleMotion::AngularVelocity() * Extensions::Random(velocityAngularFactorMinMax));
 }
 
 DESCRIBE(WallController, Component) {

@@ -3,6 +3,7 @@
 #include "engine/physics/Contact.h"
 #include "engine/render/Renderer.h"
 #include "game/level/PlayerTests.h"
+#include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
 

@@ -1,5 +1,6 @@
 #include "game/level/volumes/ShowParticleOnTrigger.h"
 
+#include "engine/physics/Collider.h"
 #include "game/level/PlayerTests.h"
 
 using namespace engine;

@@ -1,8 +1,11 @@
 #include "game/level/volumes/SlowMotionTrigger.h"
 
+#include "game/characters/ragdoll/RagdollSoundController.h"
+#include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
 #include "game/level/PlayerTests.h"
 #include "game/level/goals/SceneTarget.h"
+#include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
 

@@ -3,6 +3,7 @@
 #include "game/level/HitSound.h"
 #include "game/level/PlayerTests.h"
 #include "game/level/motion/ObstacleMove.h"
+#include "game/vehicles/car/RearWheelDrive.h"
 #include "game/vehicles/damage/CarDamageController.h"
 
 using namespace engine;

@@ -1,7 +1,9 @@
 #include "game/level/volumes/TrampolineTrigger.h"
 
+#include "game/characters/ragdoll/RagdollSoundController.h"
 #include "game/level/HitSound.h"
 #include "game/level/PlayerTests.h"
+#include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
 

@@ -1,6 +1,7 @@
 #include "game/level/volumes/TriggerActivateParticleAndAddForce.h"
 
 #include "engine/math/Random.h"
+#include "game/core/audio/SfxManager.h"
 #include "game/core/ui/AnimLists.h"
 #include "game/level/PlayerTests.h"
 

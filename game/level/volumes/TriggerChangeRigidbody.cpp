@@ -1,6 +1,8 @@
 #include "game/level/volumes/TriggerChangeRigidbody.h"
 
+#include "engine/physics/Collider.h"
 #include "game/level/PlayerTests.h"
+#include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
 

@@ -1,11 +1,15 @@
 #include "game/level/volumes/TriggerParticle.h"
 
 #include "game/characters/ragdoll/RagdollSimpleController.h"
+#include "game/characters/ragdoll/RagdollSoundController.h"
+#include "game/core/audio/SfxManager.h"
 #include "game/core/particles/ParticleController.h"
 #include "game/core/particles/ParticlesManager.h"
 #include "game/level/PlayerTests.h"
 #include "game/level/volumes/Splash.h"
 #include "game/vehicles/cameras/CameraMoveSimple.h"
+#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/car/VehicleMotion.h"
 
 using namespace engine;
 
@@ -33,11 +37,11 @@ void TriggerParticle::EnterPlayer(Collider& other) {
                                         Edition43, Edition45, Edition47, Edition49};
     const RearWheelDrive* vehicle = VehicleOf(other);
     if (const auto* rider = other.Above<RagdollController>()) {
-        DoThings(other, ProjectTypeHelper::Is(RidesOn) ? RearWheelDrive::WorldPos() : rider->position());
+        DoThings(other, ProjectTypeHelper::Is(RidesOn) ? VehicleMotion::WorldPos() : rider->position());
     } else if (const auto* part = other.Above<RagdollSoundController>()) {
         DoThings(other, part->Position());
     } else if (vehicle && !vehicle->ragdollController) {
-        DoThings(other, RearWheelDrive::WorldPos());
+        DoThings(other, VehicleMotion::WorldPos());
         if (!other.Below<RagdollSimpleController>()) return;
     } else if (const auto* ragdoll = other.Above<RagdollSimpleController>()) {
         DoThings(other, PlaceOf(other));

@@ -1,7 +1,9 @@
 #include "game/level/volumes/TriggerPlayAudio.h"
 
 #include "engine/math/Random.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/Renderer.h"
+#include "game/core/audio/SfxManager.h"
 #include "game/level/PlayerTests.h"
 
 using namespace engine;

@@ -1,5 +1,6 @@
 #include "game/level/volumes/TriggerRigidbody.h"
 
+#include "engine/physics/Collider.h"
 #include "game/core/ui/AnimLists.h"
 #include "game/level/PlayerTests.h"
 

@@ -1,6 +1,9 @@
 #include "game/level/volumes/TriggerVehicleRotation.h"
 
+#include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
 #include "game/level/PlayerTests.h"
+#include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
 

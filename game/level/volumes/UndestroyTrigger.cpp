@@ -2,6 +2,7 @@
 
 #include "engine/render/Renderer.h"
 #include "game/level/PlayerTests.h"
+#include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
 

@@ -3,7 +3,7 @@
 #include "game/core/picture/QualityManager.h"
 #include "game/core/utils/Touched.h"
 #include "game/level/particles/EffectMaker.h"
-#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/VehicleLayers.h"
 
 using namespace engine;
 
@@ -16,8 +16,8 @@ void WaterSlowDownTrigger::OnContactEnter(const Contact& contact) {
 }
 
 bool WaterSlowDownTrigger::Slows(const SceneObject& other) const {
-    return other.layer == RearWheelDrive::DefaultLayerValue() ||
-           (checkCarLayout && other.layer == RearWheelDrive::CarLayerValue());
+    return other.layer == VehicleLayers::DefaultLayerValue() ||
+           (checkCarLayout && other.layer == VehicleLayers::CarLayerValue());
 }
 
 void WaterSlowDownTrigger::EnableWaterVelocity(Body& body) const {

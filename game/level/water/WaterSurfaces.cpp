@@ -2,7 +2,6 @@
 
 #include "game/core/flow/GameManager.h"
 #include "game/level/water/WaterUVAnim.h"
-#include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
 

@@ -4,7 +4,7 @@
 
 #include "game/core/flow/GameManager.h"
 #include "game/level/SharedMaterial.h"
-#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/car/VehicleMotion.h"
 
 using namespace engine;
 
@@ -21,7 +21,7 @@ void WaterUVAnim::OnCreate() {
 
 float WaterUVAnim::SpeedMultiplier() {
     if (!useVehicleSpeed) return 1;
-    const float factor = RearWheelDrive::Velocity().z * vehicleSpeedMultiplier + 1;
+    const float factor = VehicleMotion::Velocity().z * vehicleSpeedMultiplier + 1;
     if (dontSlowDown) minSpeed = std::fmax(minSpeed, factor);
     return std::fmax(factor, minSpeed);
 }

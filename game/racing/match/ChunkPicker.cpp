@@ -113,6 +113,7 @@ void ChunkPicker::RefreshPrices() {
 }
 
 void ChunkPicker::ButtonCoins() {
+    if (!isShowed) return;  // still sliding out while the race is on
     auto* wallet = CoinsManager::Instance();
     const int price = CoinsPrice();
     if (!wallet->HasCoins(price, true, true)) return PlaySfx(SfxManager::ClipType::buttonInactive);
@@ -123,6 +124,7 @@ void ChunkPicker::ButtonCoins() {
 }
 
 void ChunkPicker::ShowVideo(bool legendary) {
+    if (!isShowed) return;
     itsLegendaryVideo = legendary;
     TQPluginsBinding::ShowVideo(TQPluginsBinding::BonusType::chunk_picker, Handler<>(this, &ChunkPicker::VideoSucces),
                                 Handler<>(this, &ChunkPicker::VideoFail));

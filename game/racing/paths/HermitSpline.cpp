@@ -158,7 +158,8 @@ float HermitSpline::FindProgress(const Vector3& worldPoint, float progress, floa
                                  float precision) const {
     Nearest nearest;
     const float ahead = delta * dist, stride = delta / precision;
-    if (!(ahead >= 0 && stride > 0 && std::isfinite(stride))) return progress;
+    if (!(ahead >= 0)) return 0;
+    if (!(stride > 0 && std::isfinite(stride))) return progress;
     for (float offset = 0; offset <= ahead; offset += stride) {
         const Vector3 point = GetPoint(progress + offset, Step);
         Vector3 way = point - worldPoint;

@@ -5,7 +5,8 @@
 #include "game/core/ui/AnimLists.h"
 #include "game/economy/scoring/PointsManager.h"
 #include "game/racing/track_race/BaseAnimController.h"
-#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/VehicleLayers.h"
+#include "game/vehicles/car/VehicleMotion.h"
 
 using namespace engine;
 
@@ -17,8 +18,8 @@ void OpponentAnimController::InitGameplayAnim() {
         gameplayAnim->OnMetaAnimStartEvent.Subscribe(this, &OpponentAnimController::PlayMetaAnim);
     RivalRider::InitGameplayAnim();
     if (!GivesPoints()) return;
-    Host()->tag = RearWheelDrive::hitPointAddedTag;
-    for (const Collider* shape : allColliders) shape->Host()->tag = RearWheelDrive::hitPointAddedTag;
+    Host()->tag = VehicleLayers::hitPointAddedTag;
+    for (const Collider* shape : allColliders) shape->Host()->tag = VehicleLayers::hitPointAddedTag;
 }
 
 bool OpponentAnimController::CanTriggerCollider(Collider& shape) {
@@ -42,7 +43,7 @@ void OpponentAnimController::AddPoints(const SceneObject& hitObject) const {
 }
 
 Vector3 OpponentAnimController::ExtraVelocity() const {
-    return RearWheelDrive::ConvertCurrentPlayerPosToForce(RivalRider::ExtraVelocity());
+    return VehicleMotion::ConvertCurrentPlayerPosToForce(RivalRider::ExtraVelocity());
 }
 
 DESCRIBE(OpponentAnimController, RivalRider) {

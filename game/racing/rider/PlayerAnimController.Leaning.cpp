@@ -77,7 +77,10 @@ void PlayerAnimController::LeanIntoBends() {
     if (CalculateRideSlideFactor(!gameplayAnim->isPlayingAnim)) {
         SetSlideParticlesAndSound(false);
         if (IsJumpClipPlaying()) return;
-        if (TurnsSlideNode()) return TurnSlideNode();
+        if (TurnsSlideNode()) {
+            RideLoopAnim();  // starts it
+            return TurnSlideNode();
+        }
         const float slide = CurrentSlideFactor();
         PoseSide(slideSide, slide, sliding.rideSlideLeftAnim, sliding.rideSlideRightAnim, sliding.useSlideWithBlend);
         for (FollowObject& limb : followObjects) limb.UpdateFollow(slide);

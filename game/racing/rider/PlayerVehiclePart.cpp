@@ -4,7 +4,8 @@
 #include "game/core/ui/AnimLists.h"
 #include "game/core/ui/AnimatedObject.h"
 #include "game/racing/rider/PlayerAnimController.h"
-#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/VehicleLayers.h"
+#include "game/vehicles/car/VehicleMotion.h"
 
 using namespace engine;
 using Game::Character::CharacterManager;
@@ -49,8 +50,8 @@ void PlayerVehiclePart::Register() {
 
 bool PlayerVehiclePart::CanHit(const Collider* other) const {
     if (waitForEnable || !rigid || !rigid->kinematic) return false;
-    return !other || !(other->isTrigger || other->Host()->layer == RearWheelDrive::CarLayerValue() ||
-                       other->Host()->tag == RearWheelDrive::ignoreHitCarTag);
+    return !other || !(other->isTrigger || other->Host()->layer == VehicleLayers::CarLayerValue() ||
+                       other->Host()->tag == VehicleLayers::ignoreHitCarTag);
 }
 
 void PlayerVehiclePart::DoHit(Collider* other, bool force) {
@@ -94,8 +95,8 @@ void PlayerVehiclePart::Detach() {
 
 void PlayerVehiclePart::Throw() const {
     const auto variation = [] { return Random::Shared().Range(0.85f, 1.15f); };
-    rigid->SetVelocity(addDetachVelocityRandom.Random() + RearWheelDrive::Velocity() * variation());
-    rigid->SetSpin(addDetachTorqueRandom.Random() + RearWheelDrive::AngularVelocity() * variation());
+    rigid->SetVelocity(addDetachVelocityRandom.Random() + VehicleMotion::Velocity() * variation());
+    rigid->SetSpin(addDetachTorqueRandom.Random() + VehicleMotion::AngularVelocity() * variation());
 }
 
 // Damaged poses

@@ -2,8 +2,10 @@
 
 #include "engine/math/Random.h"
 #include "game/core/utils/Vibration.h"
+#include "game/level/PlayerTests.h"
 #include "game/racing/track_race/BaseAnimController.h"
-#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/VehicleLayers.h"
+#include "game/vehicles/car/VehicleMotion.h"
 
 using namespace engine;
 
@@ -34,7 +36,7 @@ void RivalRider::OnStart() {
 // The hit
 
 bool RivalRider::IsOfVehicle(const Collider& shape) {
-    return shape.Host()->layer == RearWheelDrive::CarLayerValue();
+    return shape.Host()->layer == VehicleLayers::CarLayerValue();
 }
 
 void RivalRider::IgnoreContacts(Collider& shape) const {
@@ -43,7 +45,7 @@ void RivalRider::IgnoreContacts(Collider& shape) const {
 }
 
 void RivalRider::OnTriggerEnter(Collider& other) {
-    if (!CanTriggerCollider(other) || !other.Above<RearWheelDrive>()) return;
+    if (!CanTriggerCollider(other) || !VehicleOf(other)) return;
     if (!std::exchange(wasTriggered, true)) DoTrigger(other);
 }
 
@@ -65,9 +67,9 @@ void RivalRider::FallOff() {
     for (Body* body : addVelocityOnCollision) {
         if (!body) continue;
         body->kinematic = false;
-        const Vector3 taken = RearWheelDrive::Velocity() * (random.Range(0.875f, 1.125f) * addVelocityMultiplier);
+        const Vector3 taken = VehicleMotion::Velocity() * (random.Range(0.875f, 1.125f) * addVelocityMultiplier);
         body->SetVelocity(ExtraVelocity() + taken);
-        body->SetSpin(ExtraSpin() + RearWheelDrive::AngularVelocity() * random.Range(0.15f, 0.3f));
+        body->SetSpin(ExtraSpin() + VehicleMotion::AngularVelocity() * random.Range(0.15f, 0.3f));
     }
 }
 

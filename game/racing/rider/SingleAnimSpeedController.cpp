@@ -1,7 +1,8 @@
 #include "game/racing/rider/SingleAnimSpeedController.h"
 
 #include "game/racing/track_race/BaseAnimController.h"
-#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/car/VehicleEvents.h"
+#include "game/vehicles/car/VehicleMotion.h"
 
 using namespace engine;
 
@@ -25,8 +26,8 @@ void SingleAnimSpeedController::OnCreate() {
         racer->OnGameplaySpeedChangeEvent.Subscribe(this, &SingleAnimSpeedController::PlayerGameplayChangeSpeed);
         racer->OnMetaAnimStartEvent.Subscribe(this, &SingleAnimSpeedController::PlayerStands);
     } else {
-        RearWheelDrive::AdditionalEvents::OnStartGameEvent.Subscribe(this, &SingleAnimSpeedController::OnStartGame);
-        RearWheelDrive::AdditionalEvents::OnCarJumpEvent.Subscribe(this, &SingleAnimSpeedController::OnCarJump);
+        VehicleEvents::OnStartGameEvent.Subscribe(this, &SingleAnimSpeedController::OnStartGame);
+        VehicleEvents::OnCarJumpEvent.Subscribe(this, &SingleAnimSpeedController::OnCarJump);
     }
 }
 
@@ -62,7 +63,7 @@ void SingleAnimSpeedController::OnUpdate() {
 }
 
 float SingleAnimSpeedController::BearerSpeed() const {
-    if (!playerAnimController) return RearWheelDrive::Velocity().z / 20;
+    if (!playerAnimController) return VehicleMotion::Velocity().z / 20;
     return usePlayerLocalSpeed ? playerAnimController->PlayerLocalVelocity.z / 3
                                : playerAnimController->gameplayAnimSpeed;
 }

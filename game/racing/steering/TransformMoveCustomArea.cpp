@@ -4,6 +4,7 @@
 #include "game/level/PlayerTests.h"
 #include "game/level/RunStart.h"
 #include "game/vehicles/CurrentVehicle.h"
+#include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
 

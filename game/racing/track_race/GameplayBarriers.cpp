@@ -5,7 +5,7 @@
 #include "engine/render/Renderer.h"
 #include "game/racing/steering/TransformMoveOnInput.h"
 #include "game/racing/track_race/GameplayAnimController.h"
-#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/car/VehicleEvents.h"
 
 using namespace engine;
 
@@ -18,7 +18,7 @@ void GameplayBarriers::OnStart() {
         race->OnAnimStartEvent.Subscribe(this, &GameplayBarriers::GameplayAnimControllerStart);
         race->OnAnimStopEvent.Subscribe(this, &GameplayBarriers::GameplayAnimControllerStop);
     }
-    RearWheelDrive::AdditionalEvents::OnDoEndGameEvent.Subscribe(this, &GameplayBarriers::EndGame);
+    VehicleEvents::OnDoEndGameEvent.Subscribe(this, &GameplayBarriers::EndGame);
     NewCarCounterManager::SelectedCarEvent.Subscribe(this, &GameplayBarriers::SelectedCar);
     if (const auto* roster = NewCarCounterManager::Instance(); roster && roster->IsCarLoaded) FindSteering();
 }

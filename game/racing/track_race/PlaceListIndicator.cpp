@@ -46,6 +46,7 @@ void PlaceListIndicator::Identify(const PlayerParamsClass& identity, int place) 
 }
 
 void PlaceListIndicator::WriteResult(BaseAnimController& player) {
+    SetAllActive(crashedObjects, player.IsDestroyed());
     if (player.IsDestroyed()) {
         Write(distanceTitle, "X");
     } else if (!useTimeInsteadDistance) {
@@ -65,6 +66,7 @@ void PlaceListIndicator::SetPlayerFinishTime(BaseAnimController* player) {
 void PlaceListIndicator::OnAnimStop(BaseAnimController* player) {
     player->OnAnimStopEvent.Unsubscribe(this, &PlaceListIndicator::OnAnimStop);
     SetPlayerFinishTime(player);
+    SetAllActive(crashedObjects, player->IsDestroyed());
 }
 
 void PlaceListIndicator::Decorate() {
@@ -83,6 +85,7 @@ void PlaceListIndicator::Decorate() {
 
 DESCRIBE(PlaceListIndicator, Component) {
     FIELDS(placeIndexTitle, nameTitle, distanceTitle, icon, useTimeInsteadDistance);
-    FIELDS(firstPlaceObjects, secondPlaceObjects, thirdPlaceObjects, playerBackgrounds, opponentBackgrounds);
+    FIELDS(firstPlaceObjects, secondPlaceObjects, thirdPlaceObjects, playerBackgrounds, opponentBackgrounds,
+           crashedObjects);
     FIELDS(firstPlaceAnims, playerAnims, playerFirstPlaceAnims, OnPlayerSetEvent);
 }

@@ -5,6 +5,7 @@
 #include "engine/ui/UiImage.h"
 #include "game/core/audio/PlaySfx.h"
 #include "game/core/flow/GameManager.h"
+#include "game/core/levels/LevelSelectController.h"
 #include "game/core/ui/AnimLists.h"
 #include "game/core/ui/AnimatedObject.h"
 #include "game/core/ui/BoardManager.h"
@@ -53,6 +54,7 @@ void ReviveController::ResetRevive() {
     ItsRevive = false;
     ReviveTime = 0;
     ReviveLap = 0;
+    TriedLevel = -1;
     OpponentIndicatorController::ResetTimeForRevive();
 }
 
@@ -89,6 +91,8 @@ void ReviveController::ButtonNO() {
 void ReviveController::DoReviveSuccess() {
     ItsRevive = true;
     if (ReviveTime == 0) SaveReviveTime();
+    if (auto* levels = LevelSelectController::Instance(); levels && levels->IsOneTry())
+        TriedLevel = levels->CurrentSelectedLevelIndex();
     EventManager::LogGameplayEvent(EventManager::EventType::REVIVE);
     Scenes::Load("Main");
 }

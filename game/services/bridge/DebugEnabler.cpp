@@ -33,7 +33,6 @@ void DebugEnabler::Refresh() {
 void DebugEnabler::OnDestroy() {
     for (Toggle* toggle : debugToggles)
         if (toggle) toggle->changed.Clear();
-    TQPluginsBinding::InitializationEvent.Unsubscribe(this, &DebugEnabler::Refresh);
 }
 
 void DebugEnabler::AddCoins(int amount) {

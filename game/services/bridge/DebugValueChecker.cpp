@@ -7,9 +7,6 @@ namespace VavurIvir::Debug {
 void DebugValueChecker::OnCreate() {
     DebugController::DebugValueChangedEvent.Subscribe(this, &DebugValueChecker::Apply);
 }
-void DebugValueChecker::OnDestroy() {
-    DebugController::DebugValueChangedEvent.Unsubscribe(this, &DebugValueChecker::Apply);
-}
 
 void DebugValueChecker::Apply(DebugValueType valueType, bool value) {
     if (valueType != debugValue) return;

@@ -15,7 +15,6 @@ public:
     engine::SceneEvent<> EnableEvent, DisableEvent;
 
     void OnCreate() override;
-    void OnDestroy() override;
 
 private:
     void Apply(DebugValueType valueType, bool value);

@@ -29,13 +29,6 @@ void IgnoreLabelParameters::LanguageChanged(Quorvane::Localization::ILanguage* l
     label->ReplaceParameters(ignores ? std::vector<std::string>() : defaultParameters);
 }
 
-void IgnoreLabelParameters::OnDestroy() {
-    Core::InitializationSucceeded.Unsubscribe(this, &IgnoreLabelParameters::Init);
-    if (!Core::IsInitialized()) return;
-    if (auto* localization = Core::Localization())
-        localization->LanguageChanged.Unsubscribe(this, &IgnoreLabelParameters::LanguageChanged);
-}
-
 DESCRIBE(IgnoreLabelParameters, Component) {
     FIELDS(ignoreLanguages);
 }

@@ -19,7 +19,6 @@ public:
     std::vector<std::string> ignoreLanguages;  ///< names
 
     void OnCreate() override;
-    void OnDestroy() override;
 
 private:
     void Init();

@@ -28,12 +28,16 @@ public:
     }
     /// In capital letters when wanted, the default too.
     static std::string GetParameter(const std::string& keyName, const std::string& defaultValue, bool toUpper);
+    /// The last default is for authoring tools: the game ignores it.
+    static std::string GetParameter(const std::string& keyName, const std::string& defaultValue,
+                                    const std::convertible_to<std::string_view> auto&) {
+        return GetParameter(keyName, defaultValue);
+    }
     static int GetParameter(const std::string& keyName, int defaultValue);
     static float GetParameter(const std::string& keyName, float defaultValue);
     static bool GetParameter(const std::string& keyName, bool defaultValue);
 
-    /// The parts between the separators; those around the text don't count. The last default is for authoring tools:
-    /// the game ignores it.
+    /// The parts between the separators; those around the text don't count. The last default is ignored, too.
     static std::vector<std::string> GetSplitParameters(char separator, const std::string& keyName,
                                                        const std::string& defaultValue, const std::string& = "");
     /// Empty when one part is no number.

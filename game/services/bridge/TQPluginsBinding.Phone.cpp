@@ -1,6 +1,6 @@
+#include "game/services/bridge/TQPluginsBinding.h"
 #include "engine/device/Device.h"
 #include "game/core/utils/OutsideLink.h"
-#include "game/services/bridge/TQPluginsBinding.h"
 #include "sdk/foundation/core/Core.h"
 #include "sdk/privacy_analytics/consent/IConsentService.h"
 #include "sdk/privacy_analytics/messaging/IFirebaseMessagingService.h"

@@ -75,12 +75,7 @@ void TQPluginsBinding::FollowRestart() {
 
 void TQPluginsBinding::OnDestroy() {
     WakeGame();  // the video's outcome will find another bridge
-    Core::InitializationSucceeded.Unsubscribe(this, &TQPluginsBinding::StartTQSDK);
     if (IsInitialized) ForgetAds();
-    RemoteValue::RemoteConfigLoadingSucceeded.Unsubscribe(this, &TQPluginsBinding::InitializationEventHandler);
-    RemoteValue::RemoteConfigLoadingFailed.Unsubscribe(this, &TQPluginsBinding::InitializationEventHandler);
-    if (auto* game = GameManager::Instance())
-        game->OnGameplayStart.Unsubscribe(this, &TQPluginsBinding::HandleGameplayStart);
 }
 
 void TQPluginsBinding::HandleGameplayStart() {

@@ -68,7 +68,8 @@ public:
     static inline engine::Static<engine::Event<BonusType, bool>> VideoRewardedEvent;
 
     static bool IsVideoAvailable(BonusType bonus);
-    /// A ticket replaces the video. Who asks says what is paid: one of the two actions follows, in any case and only once.
+    /// A ticket replaces the video. Who asks says what is paid: one of the two actions follows, in any case and only
+    /// once.
     static void ShowVideo(BonusType bonus, Action reward = {}, Action refusal = {});
     /// The result page pays without a video.
     bool ItsFreeRV() const;

@@ -45,8 +45,7 @@ CrossPromoOrder::Apps CrossPromoOrder::Available(const Apps& order) {
     const DisplayAppEnumType running = DisplayAppCrossPromoConfig::Instance()->CurrentAppSettingsEnum();
     Apps kept;
     for (DisplayAppEnumType app : order)
-        if (DisplayAppCrossPromo::IsUrlIconAvailable(app) && !unlocksVehicle(app) && app != running)
-            AddNew(kept, app);
+        if (DisplayAppCrossPromo::IsUrlIconAvailable(app) && !unlocksVehicle(app) && app != running) AddNew(kept, app);
     return kept;
 }
 

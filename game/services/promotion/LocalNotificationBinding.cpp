@@ -3,7 +3,7 @@
 #include "engine/core/Clock.h"
 #include "engine/device/Device.h"
 #include "engine/device/Notifications.h"
-#include "game/core/edition/MultiProjectTypeConfig.h"
+#include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/live_ops/LiveOpsManager.h"
 #include "game/core/live_ops/LiveOpsTimer.h"
 #include "game/delivery/garage/SpinTheTrain.h"
@@ -15,7 +15,6 @@
 #include "game/services/bridge/TQPluginsBinding.h"
 
 using namespace engine;
-using MultiProject::MultiProjectTypeConfig;
 using Utils::ApplicationPauseHelper;
 using Utils::Localizations::LocalizeKeys;
 using Utils::Localizations::LocalizeString;
@@ -26,23 +25,23 @@ constexpr const char* androidChannelID = "AndroidChannelID";
 constexpr const char* androidSmallIcon = "android_icon_small";
 constexpr TimeSpan Day = TimeSpan::Seconds(86400);
 
-constexpr EditionSet DeliveryEditions{Edition34, Edition37, Edition39, Edition44, Edition46, Edition48};
-constexpr EditionSet SkinEditions{Edition04, Edition06, Edition11, Edition17, Edition20, Edition21, Edition23,
-                                  Edition24, Edition25, Edition27, Edition28, Edition29, Edition31, Edition36};
-constexpr EditionSet CharacterEditions{Edition38, Edition42};
-constexpr EditionSet AnimalEditions{Edition41};
-constexpr EditionSet CarEditions{Edition00, Edition01, Edition03};
-constexpr EditionSet ShortTextEditions{Edition33, Edition35, Edition40, Edition43, Edition45, Edition47, Edition49};
+// What the message about something new to unlock calls it; elsewhere it is a vehicle.
+constexpr EditionSet SkinTexts{Edition04, Edition06, Edition11, Edition17, Edition20, Edition21, Edition23,
+                               Edition24, Edition25, Edition27, Edition28, Edition29, Edition31, Edition36};
+constexpr EditionSet CharacterTexts{Edition38, Edition42};
+constexpr EditionSet AnimalTexts{Edition41};
+constexpr EditionSet CarTexts{Edition00, Edition01, Edition03};
+constexpr EditionSet ShortTexts{Edition33, Edition35, Edition40, Edition43, Edition45, Edition47, Edition49};
 
 std::string UnlockMessage() {
     using Keys = LocalizeKeys;
-    const auto edition = MultiProjectTypeConfig::MultiProjectType();
     const auto text = &LocalizeString::GetLocalize;
-    if (SkinEditions.Has(edition)) return text(Keys::SkinUnlocked_Key, Keys::SkinUnlocked_Default);
-    if (CharacterEditions.Has(edition)) return text(Keys::CharacterUnlocked_Key, Keys::CharacterUnlocked_Default);
-    if (AnimalEditions.Has(edition)) return text(Keys::AnimalUnlocked_Key, Keys::AnimalUnlocked_Default);
-    if (CarEditions.Has(edition)) return text(Keys::CarUnlocked_Key, Keys::CarUnlocked_Default);
-    if (ShortTextEditions.Has(edition))
+    if (ProjectTypeHelper::Is(SkinTexts)) return text(Keys::SkinUnlocked_Key, Keys::SkinUnlocked_Default);
+    if (ProjectTypeHelper::Is(CharacterTexts))
+        return text(Keys::CharacterUnlocked_Key, Keys::CharacterUnlocked_Default);
+    if (ProjectTypeHelper::Is(AnimalTexts)) return text(Keys::AnimalUnlocked_Key, Keys::AnimalUnlocked_Default);
+    if (ProjectTypeHelper::Is(CarTexts)) return text(Keys::CarUnlocked_Key, Keys::CarUnlocked_Default);
+    if (ProjectTypeHelper::Is(ShortTexts))
         return text(Keys::VehicleJumpUnlockedShort_Key, Keys::VehicleJumpUnlockedShort_Default);
     return text(Keys::VehicleJumpUnlocked_Key, Keys::VehicleJumpUnlocked_Default);
 }
@@ -74,11 +73,6 @@ void LocalNotificationBinding::OnStart() {
     }
     ClearNotifications();
     ApplicationPauseHelper::ApplicationPausedEvent.Subscribe(this, &LocalNotificationBinding::ApplicationPaused);
-}
-
-void LocalNotificationBinding::OnDestroy() {
-    TQPluginsBinding::InitializationEvent.Unsubscribe(this, &LocalNotificationBinding::TQInited);
-    ApplicationPauseHelper::ApplicationPausedEvent.Unsubscribe(this, &LocalNotificationBinding::ApplicationPaused);
 }
 
 int LocalNotificationBinding::ShowAfterGamesStatic() {
@@ -116,9 +110,9 @@ void LocalNotificationBinding::ScheduleNotifications() {
     ClearNotifications();
     const DateTime now = Clock::LocalNow();
     const DateTime first = now + (DebugController::IsDebugEnabled ? TimeSpan::Seconds(24) : Day);
-    if (MultiProjectTypeConfig::ItsProjectType({Edition10}))
+    if (ProjectTypeHelper::Is({Edition10}))
         return ScheduleGameNotification(LocalizeString::GetRandomNotificationMessage(), first);
-    if (MultiProjectTypeConfig::ItsProjectType(DeliveryEditions)) return ScheduleWheelOfTomorrow(now);
+    if (ProjectTypeHelper::Is(ProjectTypeHelper::DeliveryGroup)) return ScheduleWheelOfTomorrow(now);
 
     const std::string freeCoins =
         LocalizeString::GetLocalize(LocalizeKeys::FreeCoins_Key, LocalizeKeys::FreeCoins_Default);

@@ -26,18 +26,21 @@ void ScreenshotController::OpenSharePanel(Vector2) {
 }
 
 Routine ScreenshotController::OpenSharePanelCor() {
-    if (!screenshotTexture) co_await TakingScreenshot(nullptr);
-    if (shouldSaveScreenshot) co_await SaveScreenshot();
+    if (!screenshotTexture) co_await TakingScreenshot(FileName, nullptr);
+    if (std::exchange(shouldSaveScreenshot, false))
+        co_await SaveScreenshot(screenshotTexture, FileName, nullptr,
+                                [this] { shouldSaveScreenshot = true; });  // the next request tries again
+    if (!shouldSaveScreenshot) pictureSaved.Raise();
 }
 
 void ScreenshotController::TakeScreenshot(const PictureAction& onEndAction) {
     if (!isTakingScreenshot)
-        StartRoutine(TakingScreenshot(onEndAction));
+        StartRoutine(TakingScreenshot(FileName, onEndAction));
     else if (onEndAction)
         onEndAction(nullptr);
 }
 
-Routine ScreenshotController::TakingScreenshot(PictureAction onEndAction) {
+Routine ScreenshotController::TakingScreenshot(std::string, PictureAction onEndAction) {
     isTakingScreenshot = shouldSaveScreenshot = true;
     PlaceContent();
     screenshotContent->SetActive(true);
@@ -73,20 +76,23 @@ Texture* ScreenshotController::ScaleTexture(const Texture& source, int targetWid
     return source.Scaled(targetWidth, targetHeight);
 }
 
-Routine ScreenshotController::SaveScreenshot() {
-    shouldSaveScreenshot = false;
+Routine ScreenshotController::SaveScreenshot(Ref<Texture> texture2D, std::string screenshotName,
+                                             std::function<void()> onSuccessAction,
+                                             std::function<void()> onFailAction) {
+    bool isSaved = false;
     try {
-        Files::Write(Paths::Persistent() + "/" + FileName, screenshotTexture->EncodePng());
+        Files::Write(Paths::Persistent() + "/" + screenshotName, texture2D->EncodePng());
+        isSaved = true;
     } catch (const FileError& error) {
         Log::Error(std::string("The picture to share was not saved: ") + error.what());
-        shouldSaveScreenshot = true;  // the next request tries again
     }
     co_await NextFrame();
+    if (const auto& action = isSaved ? onSuccessAction : onFailAction) action();
 }
 
 DESCRIBE(ScreenshotController, Component) {
     FIELDS(availableInEditor, availableInIOS, availableInAndroid, screenshotContent, screenshotContentRotations,
-           screenshotCamera, screenshotSize);
+           screenshotCamera, screenshotSize, pictureSaved);
     OPERATIONS(SetCameraTarget);
 }
 

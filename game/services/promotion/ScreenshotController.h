@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/math/Vector.h"
+#include "engine/scene/SceneEvent.h"
 #include "game/core/flow/SceneSingleton.h"
 
 namespace engine {
@@ -24,6 +25,7 @@ public:
     std::vector<engine::Vector3> screenshotContentRotations;  ///< degrees; a random one for each picture
     engine::Ref<engine::Camera> screenshotCamera;
     engine::Vector2 screenshotSize{1024, 1024};  ///< pixels
+    engine::SceneEvent<> pictureSaved;           ///< each time the picture to share is asked for and there
 
     engine::Vector2 defaultSharePosition;            ///< pixels
     engine::Ref<engine::Texture> screenshotTexture;  ///< the last picture
@@ -34,6 +36,11 @@ public:
     void OpenSharePanel() { OpenSharePanel(defaultSharePosition); }
     /// A new one; none while another is being taken.
     void TakeScreenshot(const PictureAction& onEndAction);
+    /// The same as a routine, at any time; a name only counts when the picture is saved.
+    engine::Routine TakingScreenshot(std::string screenshotName, PictureAction onEndAction);
+    /// Below the persistent folder. One of the actions follows, where given.
+    engine::Routine SaveScreenshot(engine::Ref<engine::Texture> texture2D, std::string screenshotName,
+                                   std::function<void()> onSuccessAction, std::function<void()> onFailAction);
     /// A copy of another size.
     static engine::Texture* ScaleTexture(const engine::Texture& source, int targetWidth, int targetHeight);
     /// The staged set goes there first.
@@ -44,8 +51,6 @@ public:
 
 private:
     engine::Routine OpenSharePanelCor();
-    engine::Routine TakingScreenshot(PictureAction onEndAction);
-    engine::Routine SaveScreenshot();
     void PlaceContent();
     engine::Texture* Render();
 

@@ -12,9 +12,6 @@ void SocialButton::OnStart() {
     SocialIsReady();
     if (!SocialController::IsReady) SocialController::IsReadyEvent.Subscribe(this, &SocialButton::SocialIsReady);
 }
-void SocialButton::OnDestroy() {
-    SocialController::IsReadyEvent.Unsubscribe(this, &SocialButton::SocialIsReady);
-}
 
 void SocialButton::SocialIsReady() {
     SceneObject* shown = customParentObject     ? customParentObject.Get()

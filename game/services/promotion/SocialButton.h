@@ -15,7 +15,6 @@ public:
     void SocialIsReady();
 
     void OnStart() override;
-    void OnDestroy() override;
 };
 
 }  // namespace Utils::Socials

@@ -41,7 +41,6 @@ void SocialController::OnStart() {
 }
 void SocialController::OnDestroy() {
     IsReady = false;
-    ApplicationPauseHelper::ApplicationPausedEvent.Unsubscribe(this, &SocialController::ApplicationPaused);
 }
 
 Routine SocialController::AwaitBridge() {

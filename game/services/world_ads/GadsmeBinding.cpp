@@ -49,12 +49,6 @@ Routine GadsmeBinding::StartUp() {
         TQPluginsBinding::InitializationEvent.Subscribe(this, &GadsmeBinding::TQPluginsBindingInitialized);
 }
 
-void GadsmeBinding::OnDestroy() {
-    TQPluginsBinding::InitializationEvent.Unsubscribe(this, &GadsmeBinding::TQPluginsBindingInitialized);
-    LevelSelectController::LevelLoadedEvent.Unsubscribe(this, &GadsmeBinding::LevelLoadedEvent);
-    GadsmePointerBlockHelper::IsPointerBlockEvent.Unsubscribe(this, &GadsmeBinding::SetCustomBlock);
-}
-
 void GadsmeBinding::TQPluginsBindingInitialized() {
     if (std::exchange(IsInitialized, true)) return;
     IsGadsmeEnabled = RemoteValue::GetParameter("GADSME_ENABLED", true) && !TQPluginsBinding::IsInReview();

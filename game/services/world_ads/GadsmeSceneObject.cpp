@@ -51,14 +51,6 @@ void GadsmeSceneObject::FollowPlacement() {
         GadsmeBindingInitialized(binding->IsGadsmeEnabled, binding->UseOnlyCP, binding->ForceClicable);
 }
 
-void GadsmeSceneObject::OnDestroy() {
-    GadsmeBinding::IsInitializedEvent.Unsubscribe(this, &GadsmeSceneObject::GadsmeBindingInitialized);
-    NewCarCounterManager::SelectedCarEvent.Unsubscribe(this, &GadsmeSceneObject::CarSelected);
-    AnimationBeginningGame::OnRigidReleased.Unsubscribe(this, &GadsmeSceneObject::GameplayStartDeleyed);
-    if (auto* game = GameManager::Instance())
-        game->OnGameplayStart.Unsubscribe(this, &GadsmeSceneObject::GameplayStart);
-}
-
 void GadsmeSceneObject::GadsmeBindingInitialized(bool isGadsmeEnabled, bool useOnlyCP, bool forceClicable) {
     if (!isGadsmeEnabled) return content->SetActive(false);
     if (forceClicable) placement->takesTaps = true;

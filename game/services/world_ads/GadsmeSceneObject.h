@@ -39,7 +39,6 @@ public:
     void DisablePlacementCollider();
 
     void OnCreate() override;
-    void OnDestroy() override;
 
 private:
     void FollowPlacement();

@@ -32,10 +32,6 @@ void GoogleImmersiveAdsBinding::OnStart() {
 
 void GoogleImmersiveAdsBinding::OnDestroy() {
     IsInitialized = false;
-    TQPluginsBinding::InitializationEvent.Unsubscribe(this, &GoogleImmersiveAdsBinding::HandlePluginMenagerReady);
-    GadsmePointerBlockHelper::IsPointerBlockEvent.Unsubscribe(this, &GoogleImmersiveAdsBinding::SetCustomBlock);
-    if (auto* manager = BoardManager::Instance())
-        manager->OnBoardShow.Unsubscribe(this, &GoogleImmersiveAdsBinding::BoardShowListener);
 }
 
 void GoogleImmersiveAdsBinding::HandlePluginMenagerReady() {

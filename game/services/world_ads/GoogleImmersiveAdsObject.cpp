@@ -22,7 +22,6 @@ void GoogleImmersiveAdsObject::OnCreate() {
 void GoogleImmersiveAdsObject::OnDestroy() {
     GoogleImmersiveAdsPlacement::OnDestroy();
     LeaveInteractions();
-    Binding::OnInitializeSuccessEvent.Unsubscribe(this, &GoogleImmersiveAdsObject::Initialize);
 }
 
 void GoogleImmersiveAdsObject::LeaveInteractions() {

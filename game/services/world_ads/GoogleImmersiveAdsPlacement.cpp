@@ -18,8 +18,6 @@ bool GoogleImmersiveAdsPlacement::Prepare() {
 
 void GoogleImmersiveAdsPlacement::OnDestroy() {
     DestroyAd();
-    Binding::OnForceNewRequestEvent.Unsubscribe(this, &GoogleImmersiveAdsPlacement::ForceNewRequest);
-    SceneCloses.Unsubscribe(this, &GoogleImmersiveAdsPlacement::LeaveScene);
 }
 
 void GoogleImmersiveAdsPlacement::LeaveScene(SceneRef closing) {

@@ -17,7 +17,6 @@ void GoogleImmersiveAdsPlacementUI::OnCreate() {
 
 void GoogleImmersiveAdsPlacementUI::OnDestroy() {
     GoogleImmersiveAdsPlacement::OnDestroy();
-    Binding::OnInitializeSuccessEvent.Unsubscribe(this, &GoogleImmersiveAdsPlacementUI::Initialize);
 }
 
 void GoogleImmersiveAdsPlacementUI::Initialize(bool enabled) {

@@ -4,6 +4,7 @@
 #include "game/level/math_gates/MathMultiplierController.h"
 #include "game/racing/track_race/GameplayAnimController.h"
 #include "game/vehicles/ShareOf.h"
+#include "game/vehicles/cameras/PlayerInSight.h"
 
 using namespace engine;
 
@@ -22,6 +23,7 @@ void CameraMove::OnLateUpdate() {
     if (updatePos && !rigGoesFirst) UpdatePosMethod();
     if (shake && cameraState != State::finish) ShakeOnce();
     EaseView();
+    ShowPlayer();
 }
 
 /// Flyers are seen from closer and closer on their way to the level's end.
@@ -101,6 +103,12 @@ void CameraMove::EaseView() {
     float& view = cam->fieldOfView;
     view = Lerp(view, targetFieldOfView, Clock::FrameTime() * speedFieldOfViewChange);
     if (std::fabs(view - targetFieldOfView) <= 0.05f) view = targetFieldOfView;
+}
+
+void CameraMove::ShowPlayer() {
+    if (!sight) sight = Host()->GetOrAdd<PlayerInSight>();
+    // Where the rig has stopped, the player may go on.
+    sight->Look(*cam, *target, updatePos ? cameraState : State::finish);
 }
 
 void CameraMove::UpdatePosMethod() {

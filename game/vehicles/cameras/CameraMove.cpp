@@ -47,12 +47,6 @@ void CameraMove::OnStart() {
     SetEnabled(false);
 }
 
-void CameraMove::OnDestroy() {
-    LevelSelectController::LevelLoadedEvent.Unsubscribe(this, &CameraMove::LevelLoaded);
-    NewCarCounterManager::SelectedCarEvent.Unsubscribe(this, &CameraMove::SelectedCar);
-    RemoteValue::RemoteConfigLoadingSucceeded.Unsubscribe(this, &CameraMove::ReadReviewSetting);
-}
-
 void CameraMove::ApplyEditionPresets() {
     const auto turn = [this](const Vector3& atRest, float pitchAtSpeed) {
         rotationEuler0 = atRest;

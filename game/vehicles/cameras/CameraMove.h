@@ -10,6 +10,7 @@
 
 class AnimatedObject;
 class ParticlesEnabler;
+class PlayerInSight;
 class RagdollController;
 
 /// The camera of every 3D run: a rig that follows the player and turns through the phases of the run, with the camera
@@ -52,7 +53,8 @@ public:
     engine::Vector3 edition04FinishTargetDelta{0, 10, 0};
     engine::Vector3 customDeltaVector;  ///< added by the track race
 
-    // Rotations of the rig, degrees
+    // Rotations of the rig, degrees. At its start the rig replaces some of them in the editions of
+    // `ApplyEditionPresets`; what their scenes say has no effect. A level changes them with `CameraParameters`.
     engine::Vector3 rotationEuler0{-55, 5, 0}, rotationEuler1{-60, 5, 0};  ///< at rest and at speed
     float velocityMagnitudeRotationFactor = 0.1f;  ///< share of "at speed" for each metre per second
     bool rotationZeroZ = false;                    ///< at the start the player's roll is left out
@@ -61,11 +63,11 @@ public:
     engine::Vector3 rotationEulerLiveOps{-45, -60, 0}, rotationEulerCloseToTarget;
     engine::Vector3 finishTargetRotationEuler{-30, 75, 0};
     engine::Vector3 flyingAndLandingTargetRotationEuler{-60, 75, 0};
-    float finishRotateCameraSpeed = 40;  ///< degrees per second around the finish
+    float finishRotateCameraSpeed = 40;  ///< degrees per second around the finish; replaced as those above
     bool disableAutoRotation = false;    ///< the flight doesn't circle, it turns to a fixed yaw
 
     // Following
-    engine::Vector3 deltaPos{0, 0, 1};   ///< from the player to where the rig goes
+    engine::Vector3 deltaPos{0, 0, 1};   ///< from the player to where the rig goes; none in races
     float endDeltaPosY = -1.5f;          ///< its height at the level's end
     float deltaPositionFlying = 3;       ///< rise at the start of a rider's flight, metres
     float cameraMoveSmoothTime = 0.05f;  ///< seconds
@@ -81,8 +83,7 @@ public:
     bool lookAtTarget = false;  ///< the camera itself turns to the player
     float lookAtSpeed = 2;
     engine::Vector3 lookAtOffset;  ///< degrees
-    bool useCustomLookAtTarget = false, useCustomTargetUp = false;
-    engine::Vector3 customLookAtTargetPos, customLookAtTargetPosUp;
+    bool useCustomTargetUp = false;
     bool disableCustomTargetOnFinish = true;
 
     // What the player can do before the run
@@ -108,10 +109,7 @@ public:
     engine::Ref<engine::SceneObject> target;  ///< the followed object
     engine::Ref<engine::Body> targetRigid;    ///< whose speed drives the framing
     float targetFieldOfView = 60;             ///< what the camera eases to, degrees
-    float defaultTargetFieldOfView = 60;      ///< of the phase
     float speed = 0;                          ///< of the rig's turns
-    float speedFieldOfViewChange = 0;
-    float camLocalPosSpeed = 1;
 
     engine::Camera* Cam() const { return cam; }
     /// After a win only `finish` is taken.
@@ -148,7 +146,6 @@ public:
     void OnCreate() override;
     void OnStart() override;
     void OnLateUpdate() override;
-    void OnDestroy() override;
     void OnTriggerEnter(engine::Collider& other) override;
     void OnTriggerStay(engine::Collider& other) override;
     void OnTriggerExit(engine::Collider& other) override;
@@ -191,6 +188,7 @@ private:
     void Turn();
     void LookAt(const engine::Vector3& point, const engine::Vector3& up);
     void EaseView();
+    void ShowPlayer();
 
     // Framing the phases
     void FrameStart();
@@ -242,6 +240,12 @@ private:
     engine::Ref<engine::SceneObject> camTrans;
     int _urvd = -1;  ///< the stored review setting; -1 = not read yet
 
+    float defaultTargetFieldOfView = 60;  ///< of the phase
+    float speedFieldOfViewChange = 0;
+    float camLocalPosSpeed = 1;
+    bool useCustomLookAtTarget = false;
+    engine::Vector3 customLookAtTargetPos, customLookAtTargetPosUp;
+
     engine::Vector3 currentTargetPosition;        ///< where the rig goes
     engine::Vector3 currentVelocityRef;           ///< of the rig
     engine::Vector3 targetCamTransLocalPosition;  ///< where the camera goes in the editions of `RigOffset`
@@ -262,6 +266,7 @@ private:
     engine::Vector2 lastMouseViewportPos;
     engine::Vector3 inputRotateAdd;
 
+    engine::Ref<PlayerInSight> sight;
     bool shake = false;
     engine::Quaternion defTransRot;
     std::array<engine::Quaternion, 5> shakeRotationDelta;       ///< ways in which the camera shakes

@@ -7,6 +7,7 @@
 #include "game/core/ui/BoardManager.h"
 #include "game/core/ui/StartLogoController.h"
 #include "game/vehicles/CurrentVehicle.h"
+#include "game/vehicles/cameras/PlayerInSight.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
@@ -102,6 +103,7 @@ void CameraMoveSimple::OnLateUpdate() {
                                        currentVelocityRef, currentCameraMoveSmoothTime, frameTime);
     SetPosition(Lerp(Position(), currentCameraPosition + currentInputRotateAdd, positionLerpSpeed * frameTime));
     Host()->LookAt(targetTrans->Position());
+    if (cam) Host()->GetOrAdd<PlayerInSight>()->Look(*cam, *targetTrans, currentCameraState);
 }
 
 /// After the take-off the player may look around; the camera stays where it was dragged.

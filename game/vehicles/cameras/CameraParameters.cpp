@@ -21,10 +21,6 @@ void CameraParameters::OnStart() {
     if (CameraMove* camera = CameraMove::Instance()) Apply(*camera);
 }
 
-void CameraParameters::OnDestroy() {
-    AnimationBeginningGame::OnAnimationEnded.Unsubscribe(this, &CameraParameters::IntroEnded);
-}
-
 void CameraParameters::Apply(CameraMove& camera) const {
     if (changeCameraDeltaVector0) {
         camera.deltaVector0 = deltaVector0;

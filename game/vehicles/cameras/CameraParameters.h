@@ -45,7 +45,6 @@ public:
 
     void OnCreate() override;
     void OnStart() override;
-    void OnDestroy() override;
 
 private:
     void Apply(CameraMove& camera) const;

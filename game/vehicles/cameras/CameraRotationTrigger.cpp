@@ -1,8 +1,8 @@
 #include "game/vehicles/cameras/CameraRotationTrigger.h"
 
 #include "engine/render/Renderer.h"
+#include "game/level/PlayerTests.h"
 #include "game/vehicles/cameras/CameraMove.h"
-#include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
 
@@ -12,7 +12,7 @@ void CameraRotationTrigger::OnStart() {
 
 void CameraRotationTrigger::OnTriggerEnter(Collider& other) {
     CameraMove* camera = CameraMove::Instance();
-    if (!camera || !other.Above<RearWheelDrive>()) return;
+    if (!camera || !VehicleOf(other)) return;
     if (triggerCount++ > 0) return;
     defRotationSpeed = camera->speed;
     if (changeSpeed) {
@@ -26,7 +26,7 @@ void CameraRotationTrigger::OnTriggerEnter(Collider& other) {
 /// What somebody else has changed meanwhile stays.
 void CameraRotationTrigger::OnTriggerExit(Collider& other) {
     CameraMove* camera = CameraMove::Instance();
-    if (!camera || triggerCount == 0 || !other.Above<RearWheelDrive>()) return;
+    if (!camera || triggerCount == 0 || !VehicleOf(other)) return;
     if (--triggerCount > 0) return;
     if (changeRotation && camera->flyingAndLandingTargetRotationEuler == flyingAndLandingTargetRotationEuler)
         camera->flyingAndLandingTargetRotationEuler = defFlyingAndLandingTargetRotationEuler;

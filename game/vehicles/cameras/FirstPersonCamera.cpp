@@ -13,10 +13,6 @@ void FirstPersonCamera::OnStart() {
     SetEnabled(false);
 }
 
-void FirstPersonCamera::OnDestroy() {
-    NewCarCounterManager::SelectedCarEvent.Unsubscribe(this, &FirstPersonCamera::HandleSelectedCarEvent);
-}
-
 void FirstPersonCamera::HandleSelectedCarEvent(const NewCarCounterManager::CarSettings&) {
     ragdollController = FindFirst<RagdollController>();
     if (!ragdollController) return;

@@ -15,7 +15,6 @@ public:
 
     void OnStart() override;
     void OnUpdate() override;
-    void OnDestroy() override;
 
 private:
     engine::Ref<engine::Camera> cam;

@@ -18,10 +18,6 @@ void DetachTrailer::OnStart() {
     for (Collider* collider : AllBelow<Collider>()) colliders.push_back(collider);
 }
 
-void DetachTrailer::OnDestroy() {
-    JumpTrigger::OnJumpEvent.Unsubscribe(this, &DetachTrailer::OnJump);
-}
-
 void DetachTrailer::OnJump() {
     const bool isEdition16 = DunmirHelper::IsMultiProjectType(Edition16);
     CallAfter(isEdition16 ? Random::Shared().Range(1.5f, 2.5f) : 1, &DetachTrailer::DetachDelay);

@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "engine/math/Random.h"
+#include "game/vehicles/VehicleLayers.h"
 #include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/car/VehicleEvents.h"
 
 using namespace engine;
 
@@ -26,9 +28,8 @@ void EnableAllColliders::OnCreate() {
     CollectGroups();
     if (!vehicleScript) return;
     if (canCheckVehicleRotation)
-        RearWheelDrive::AdditionalEvents::OnParametersSetEvent.Subscribe(this,
-                                                                         &EnableAllColliders::OnParametersSetEvent);
-    RearWheelDrive::AdditionalEvents::OnCarJumpEvent.Subscribe(this, &EnableAllColliders::OnCarJumpEvent);
+        VehicleEvents::OnParametersSetEvent.Subscribe(this, &EnableAllColliders::OnParametersSetEvent);
+    VehicleEvents::OnCarJumpEvent.Subscribe(this, &EnableAllColliders::OnCarJumpEvent);
 }
 
 /// All are frozen. They give no points to the vehicle that carries them.
@@ -37,7 +38,7 @@ void EnableAllColliders::CollectPieces() {
     for (Body* body : AllBelow<Body>()) {
         const float velocityShare = random.Range(addVelocityMinMaxRandom.x, addVelocityMinMaxRandom.y);
         const float spinShare = random.Range(addRotateMinMaxRandom.x, addRotateMinMaxRandom.y);
-        body->Host()->tag = ignoreHitWithCar ? RearWheelDrive::ignoreHitCarTag : RearWheelDrive::hitPointAddedTag;
+        body->Host()->tag = ignoreHitWithCar ? VehicleLayers::ignoreHitCarTag : VehicleLayers::hitPointAddedTag;
         body->kinematic = true;
         Collider* collider = body->Get<Collider>();
         if (collider) collider->SetEnabled(false);
@@ -51,7 +52,7 @@ void EnableAllColliders::CollectGroups() {
         if (!object) continue;
         Group group{object->Get<Body>(), {}};
         for (SceneObject* child : object->Children()) {
-            if (ignoreHitWithCar) child->tag = RearWheelDrive::ignoreHitCarTag;
+            if (ignoreHitWithCar) child->tag = VehicleLayers::ignoreHitCarTag;
             group.children.push_back(child);
         }
         groups.push_back(std::move(group));
@@ -119,8 +120,6 @@ void EnableAllColliders::OnDestroy() {
     std::erase_if(colliders.Value(), [this](const Ref<Collider>& collider) {
         return !collider || std::ranges::any_of(pieces, [&](const Piece& piece) { return piece.collider == collider; });
     });
-    RearWheelDrive::AdditionalEvents::OnParametersSetEvent.Unsubscribe(this, &EnableAllColliders::OnParametersSetEvent);
-    RearWheelDrive::AdditionalEvents::OnCarJumpEvent.Unsubscribe(this, &EnableAllColliders::OnCarJumpEvent);
 }
 
 DESCRIBE(EnableAllColliders, engine::Component) {

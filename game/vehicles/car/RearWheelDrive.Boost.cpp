@@ -86,7 +86,7 @@ void RearWheelDrive::SteerPitch() {
     if (!rigid || !useInputAngularVelocity || firstHitDone || !allWheelsInAir) return;
     if (addFlyingBoost) {
         angularVelocity = rigid->Spin();
-        inputRot = rigid->Rotation().Angles();
+        const float pitch = rigid->Rotation().Angles().x;
         if (InputGetMouseButtonUp() && isUsedInputAngularVelocity) {
             isUsedInputAngularVelocity = false;
             angularVelocity.x = Clamp(inputAngularVelocitySpeed * 4, 0.0f, 0.2f);
@@ -96,7 +96,7 @@ void RearWheelDrive::SteerPitch() {
                 angularVelocity.x -= inputAngularVelocitySpeed;
                 isUsedInputAngularVelocity = true;
             }
-            if (inputRot.x > 180 && inputRot.x < inputMaxRot) angularVelocity.x = 0;
+            if (pitch > 180 && pitch < inputMaxRot) angularVelocity.x = 0;
         }
         rigid->SetSpin(angularVelocity);
     } else if (isUsedInputAngularVelocity) {

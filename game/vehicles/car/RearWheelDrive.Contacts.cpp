@@ -23,8 +23,7 @@ constexpr EditionSet BodyHits{Edition00, Edition02, Edition04, Edition06, Editio
                               Edition14, Edition15, Edition17, Edition18, Edition20, Edition21, Edition22, Edition23,
                               Edition24, Edition25, Edition26, Edition27, Edition28, Edition29, Edition31, Edition34,
                               Edition36, Edition37, Edition39, Edition44, Edition46, Edition48};
-constexpr EditionSet SilentHits{Edition33, Edition35, Edition38, Edition40, Edition41,
-                                Edition42, Edition43, Edition45, Edition47, Edition49};
+constexpr EditionSet SilentHits = ProjectTypeHelper::RacingGroup | EditionSet{Edition33};
 
 }  // namespace
 
@@ -90,7 +89,7 @@ void RearWheelDrive::EndFlightControls() {
     currentMouseDelta = 0;
     if (constForce && CanUseTurnOnInput()) constForce->SetEnabled(false);
     afterFirstHit = true;
-    StopSfx(flyLoopClip());
+    sound.StopWind();
     SetFlyingAnimation(false);
     TryRevertCenterOfMass();
     additionalEvents.OnFirstCollision(true);

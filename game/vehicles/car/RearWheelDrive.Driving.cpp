@@ -1,14 +1,9 @@
 #include "game/vehicles/car/RearWheelDrive.h"
 
-#include "engine/animation/ClipPlayer.h"
 #include "engine/input/Input.h"
 #include "game/characters/ragdoll/RagdollController.h"
-#include "game/core/audio/PlaySfx.h"
-#include "game/core/audio/SfxManager.h"
-#include "game/core/audio/SfxPlayHandler.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
-#include "game/core/ui/AnimatedObject.h"
 #include "game/level/goals/SceneTarget.h"
 #include "game/level/math_gates/MathMultiplierController.h"
 #include "game/racing/rider/PlayerAnimController.h"
@@ -106,70 +101,23 @@ void RearWheelDrive::FollowFlight() {
         if (allowInputBoost && distanceManager) distanceManager->SetDistance(currentDistance, -1);
         ShowSpeed(currentRigidbodySpeedMagnitudeMS);
     }
-    FadeFlyingSound();
-    if (isEdition30 && useCustomPitchValues && undestroyableSemafor > 0) TuneCustomEngine(1);
+    sound.FollowFlight();
+    if (isEdition30 && useCustomPitchValues && undestroyableSemafor > 0)
+        sound.Tune(currentRigidbodyForwardSpeedMagnitudeMS, 1);
 }
 
 void RearWheelDrive::FollowRide() {
-    const auto* race = GameplayAnimController::Instance();
-    if (race) {
+    if (GameplayAnimController::Instance()) {
         CalculateDistance();
         if (distanceManager) distanceManager->SetDistance(currentDistance, -1);
     }
-    const float speed = currentRigidbodyForwardSpeedMagnitudeMS;
-    if (useCustomPitchValues) {
-        TuneCustomEngine(driftMultiplierValue);
-        if (customInputUpSound && InputGetMouseButtonUp() && !(race && race->isInPitStopArea))
-            customInputUpSound->InvokePlaySfx();
-    } else if (!flyingAnimation) {
-        const float pitch = itsSkateboard ? Clamp(speed * 0.04f, 0.75f, 1.2f) : std::max(speed * 0.08f, enginePitchMin);
-        if (auto* sfx = SfxManager::Instance()) sfx->SetSoundPitch(engineClipType(), pitch);
-    }
-    enginePitchMin = InputGetMouseButton() ? std::max(enginePitchMin, speed * 0.036f) : 0.01f;
-    ShowSpeed(speed);
+    sound.FollowRide(currentRigidbodyForwardSpeedMagnitudeMS, driftMultiplierValue);
+    ShowSpeed(currentRigidbodyForwardSpeedMagnitudeMS);
 }
 
 void RearWheelDrive::ShowSpeed(float metresPerSecond) const {
     if (!isSpeedometerAvailable) return;
     if (auto* speedometer = Speedometer::Instance()) speedometer->SetSpeed(metresPerSecond * 3.6f);
-}
-
-void RearWheelDrive::FadeFlyingSound() {
-    if (ProjectTypeHelper::Is(CarEditions) || flyLoopVolume <= 0) return;
-    const bool isEdition04 = DunmirHelper::IsMultiProjectType(Edition04);
-    const float share = Clamp01(Clock::FrameTime() * (isEdition04 ? 0.8f : 0.3f));
-    flyLoopVolume += ((isEdition04 ? 0.275f : -0.05f) - flyLoopVolume) * share;
-    if (flyLoopVolume <= 0) {
-        flyLoopVolume = 0;
-        StopSfx(flyLoopClip());
-    } else if (auto* sfx = SfxManager::Instance()) {
-        sfx->SetSoundVolume(flyLoopClip(), flyLoopVolume);
-    }
-}
-
-/// Pitch and volume of an engine with rules of its own; `drift` widens the pitch range.
-void RearWheelDrive::TuneCustomEngine(float drift) {
-    auto* sfx = SfxManager::Instance();
-    if (!sfx) return;
-    const SfxManager::ClipType clip = engineClipType();
-    const auto* race = tryUseGameplayController ? GameplayAnimController::Instance() : nullptr;
-    if (!race) {
-        const float pitch = Clamp(currentRigidbodyForwardSpeedMagnitudeMS * customSpeedFactorPitch, customMinPitch,
-                                  customMaxPitch * drift);
-        sfx->SetSoundPitch(clip, pitch);
-        if (customChangeAlsoVolume)
-            sfx->SetSoundVolume(clip, customEngineSoundVolume * InverseLerp(customMinPitch, customMaxPitch, pitch));
-        return;
-    }
-    const bool isJumping = useCustomJumpVolumeAndPitch && race->isInGameJumpActive;
-    const float share = Clamp01(Clock::FrameTime() * 6);
-    const float speed = race->gameplayAnimSpeedFromZeroFactor01;
-    sfx->SetSoundPitch(clip, isJumping ? Lerp(sfx->GetSoundPitch(clip), customJumpVolumeAndPitch.y, share)
-                                       : Lerp(customMinPitch, customMaxPitch * drift, speed));
-    if (!customChangeAlsoVolume) return;
-    const float volume = customEngineSoundVolume * Clamp01(race->isInGameJumpActive ? 0 : speed);
-    sfx->SetSoundVolume(clip,
-                        isJumping ? Lerp(sfx->GetSoundVolume(clip, 1), customJumpVolumeAndPitch.x, share) : volume);
 }
 
 void RearWheelDrive::MeasureMegaRamp() {

@@ -30,6 +30,13 @@ void Restart() {
     if (auto* game = GameManager::Instance()) game->ResetGameplay();
 }
 
+/// A bonus flight has no missions; it pays what was picked up.
+Routine EndBonusFlight(Ref<RearWheelDrive> car) {
+    co_await Seconds(1);
+    if (car) car->DoEndGame(false);
+    if (auto* game = GameManager::Instance()) game->EndGameplay();
+}
+
 }  // namespace
 
 bool RearWheelDrive::CanUseSoftReset() const {
@@ -56,19 +63,17 @@ void RearWheelDrive::SoftResetGameplay(bool destroyCar) {
     BookLanding();
     flying = false;
     ShowEnd(destroyCar);
-    // One that broke through the finish and rolls on into the water keeps the distance of the finish.
-    if (!GameManager::liveOps && !isEnded) {
-        if (auto* speedometer = Speedometer::Instance()) speedometer->SetFinalDistance(currentDistanceFloat);
-        BookDistance();
-    }
+    if (!GameManager::liveOps) runEnd.Book();
     if (destroyCar)
         DestroyVehicle();
     else
         Vibration::PlayMediumVibe();
     TryEnterWater();
     if (!GameManager::liveOps)
-        StartRoutine(WaitForEndGameplay(true), "WaitForEndGameplay");
-    else if (const auto* missions = LiveOpsManager::Instance(); missions && missions->IsLiveOpsFail())
+        StartRoutine(runEnd.Show(true), "WaitForEndGameplay");
+    else if (const auto* missions = LiveOpsManager::Instance(); !missions)
+        StartRoutine(EndBonusFlight(this));
+    else if (missions->IsLiveOpsFail())
         Restart();
     OnResetTriggeredEvent.Raise();
 }
@@ -76,7 +81,7 @@ void RearWheelDrive::SoftResetGameplay(bool destroyCar) {
 void RearWheelDrive::EndFlight() {
     SetExhoustParticles(0);
     hasReseted = true;
-    StopSfx(flyLoopClip());
+    sound.StopWind();
     allowInputBoost = false;
     DisableBoost();
     allowBoost = false;
@@ -103,7 +108,7 @@ void RearWheelDrive::DestroyVehicle() {
     Vibration::PlayHeavyVibe(true);
     if (blackOnDestroy) {
         for (Renderer* renderer : renderers)
-            if (renderer) Blacken(*renderer);
+            if (renderer && renderer->Surface()) Blacken(*renderer);  // the flames keep their colour
         for (SceneObject* object : destroyObjects)
             if (object) object->SetActive(true);
         for (CarPart* part : destroyCarParts)
@@ -119,15 +124,10 @@ void RearWheelDrive::DestroyVehicle() {
         particles->PlayParticles(Position(), ParticleController::Type::destroyParticles);
 }
 
-/// Copies of the shared materials, lit in the plainest way.
+/// Lit in the plainest way.
 void RearWheelDrive::Blacken(Renderer& renderer) const {
-    std::vector<Ref<Material>> burnt;
-    for (const Material* shared : renderer.Materials()) {
-        if (!shared) {
-            burnt.emplace_back();
-            continue;
-        }
-        Material* material = Make<Material>(*shared);
+    for (Material* material : renderer.OwnMaterials()) {
+        if (!material) continue;
         for (const char* keyword :
              {"LIGHTING_UNLIT", "LIGHTING_VERTEXLIT", "LIGHTING_BLINNPHONG", "LIGHTING_ORENNAYAR"})
             material->DisableKeyword(keyword);
@@ -139,14 +139,16 @@ void RearWheelDrive::Blacken(Renderer& renderer) const {
             material->SetColor("_ReflectionColor", {20 / 255.0f, 20 / 255.0f, 20 / 255.0f, 1});
         material->SetColor("_Color", blackDestroyColor);
         if (material->Has("_FeatureMask")) UniversalShaderUtility::FeatureManager().UpdateMaterialInstance(material);
-        burnt.emplace_back(material);
     }
-    renderer.SetMaterials(std::move(burnt));
 }
 
 void RearWheelDrive::TryEnterWater() {
-    const auto below = Physics::Ray(RunnerPosition() + Vector3(0, 5, 0), Vector3::Down, 8, WaterAndDefaultLayerMask());
-    if (below && below->collider->Host()->layer == WaterLayerValue()) EnableWaterVelocity(below->point);
+    for (const Hit& below :
+         Physics::RayAll(RunnerPosition() + Vector3(0, 5, 0), Vector3::Down, 8, WaterAndDefaultLayerMask())) {
+        if (below.collider->Above<RearWheelDrive>()) continue;  // its load or a roller
+        if (below.collider->Host()->layer == WaterLayerValue()) EnableWaterVelocity(below.point);
+        return;
+    }
 }
 
 void RearWheelDrive::SlingshotShoot(int power) {

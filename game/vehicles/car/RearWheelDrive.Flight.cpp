@@ -3,8 +3,6 @@
 #include "engine/input/Input.h"
 #include "engine/math/Random.h"
 #include "game/characters/ragdoll/RagdollController.h"
-#include "game/core/audio/PlaySfx.h"
-#include "game/core/audio/SfxManager.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/core/particles/ParticlesManager.h"
@@ -105,7 +103,7 @@ void RearWheelDrive::Jump() {
         StartRoutine(EnableDamageCollisions(DunmirHelper::IsMultiProjectType(Edition18) ? 0.4f : 1.5f));
     if (ProjectTypeHelper::Is({Edition02, Edition04, Edition06, Edition07, Edition09, Edition11}))
         if (auto* points = PointsManager::Instance()) points->StartAddAirTimePoints();
-    StartFlyingSound();
+    sound.TakeOff(currentFlyingBoostTime > 0);
     if (UsesCustomCenterOfMass()) rigid->centreOfMass = myCenterOfMass;
     if (flyingAnimation) DropWheels();
     additionalEvents.OnCarJump(true);
@@ -165,19 +163,9 @@ void RearWheelDrive::FreezeRotation() {
 
 void RearWheelDrive::EndEngineSound() {
     if (!stopEngineSoundOnEndGame)
-        StopSfx(engineClipType());
+        sound.StopEngine();
     else if (useCustomPitchValues && undestroyableSemafor == 0)
-        StartRoutine(EnginePitchDownCor(2), "EnginePitchDownCor");
-}
-
-void RearWheelDrive::StartFlyingSound() {
-    auto* sfx = SfxManager::Instance();
-    const bool isEdition04 = DunmirHelper::IsMultiProjectType(Edition04);
-    const bool hasBudget = currentFlyingBoostTime > 0;
-    flyLoopVolume = isEdition04 ? 0.01f : hasBudget ? 1 : 0;
-    if (!sfx) return;
-    if (isEdition04 || hasBudget) sfx->PlaySoundLoop(flyLoopClip(), 1, flyLoopVolume);
-    if (!ProjectTypeHelper::Is({Edition04, Edition06}) && IsCustomJumpSoundDue()) sfx->PlaySound(customJumpSound);
+        StartRoutine(sound.FadeEngine(2), "EnginePitchDownCor");
 }
 
 void RearWheelDrive::DropWheels() {
@@ -194,20 +182,6 @@ Routine RearWheelDrive::GetJumpSpeed() {
     if (!speedometer) co_return;
     speedometer->SetJumpSpeed(currentRigidbodyForwardSpeedMagnitudeMS * 3.6f);
     if (auto* points = PointsManager::Instance()) points->AddJumpSpeedPoints(speedometer->currentSpeed);
-}
-
-Routine RearWheelDrive::EnginePitchDownCor(float duration) {
-    if (!SfxManager::Instance()) co_return;
-    const float start = SfxManager::Instance()->GetSoundPitch(engineClipType());
-    const double end = Clock::Time() + duration;
-    while (true) {
-        co_await EndOfFrame();
-        auto* sfx = SfxManager::Instance();
-        if (!sfx) co_return;
-        const float share = Clamp01(1 - float(end - Clock::Time()) / duration);
-        sfx->SetSoundPitch(engineClipType(), Lerp(start, customMinPitch, share), true);
-        if (Clock::Time() >= end) co_return;
-    }
 }
 
 Routine RearWheelDrive::RestoreRigidbodyConstraints(int constraints, float delay) {

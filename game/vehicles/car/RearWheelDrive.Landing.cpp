@@ -21,6 +21,7 @@
 using namespace engine;
 
 void RearWheelDrive::CalculateDistance() {
+    if (runEnd.IsBooked()) return;
     if (const auto* race = GameplayAnimController::Instance()) {
         currentDistanceFloat = race->CurrentDistance();
     } else {
@@ -70,9 +71,8 @@ void RearWheelDrive::LoseParts() {
 
 /// Where the flight ended, for the speedometer and the score.
 void RearWheelDrive::BookLanding() {
-    endHopPos = RunnerPosition();
     if (GameManager::liveOps) return;
-    const float distance = endHopPos.z - startHopPos.z;
+    const float distance = RunnerPosition().z - startHopPos.z;
     if (auto* speedometer = Speedometer::Instance()) speedometer->SetLandingDistance(distance);
     if (auto* points = PointsManager::Instance()) points->AddDistancePoints(distance);
 }
@@ -111,10 +111,7 @@ Routine RearWheelDrive::BrakingCor() {
 
 /// While the rider's bones still break, the end waits.
 Routine RearWheelDrive::WaitForBones() {
-    static constexpr EditionSet EndsAtOnce{Edition00, Edition01, Edition02, Edition03, Edition04, Edition05,
-                                           Edition06, Edition07, Edition08, Edition09, Edition10, Edition11,
-                                           Edition12, Edition13, Edition14, Edition15, Edition16, Edition18,
-                                           Edition19, Edition22, Edition26, Edition30, Edition32};
+    static constexpr EditionSet EndsAtOnce = VehicleGroup | EditionSet{Edition04, Edition06, Edition11};
     const LevelUpgrades* level = LevelUpgrades::Ins;
     if (!ProjectTypeHelper::Is(EndsAtOnce) && level && level->ragdollHitEndDelay && !GameManager::win) {
         float left = 3;

@@ -2,12 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/animation/ClipPlayer.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/effects/ParticleSystem.h"
-#include "engine/render/effects/SkidMarks.h"
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/core/audio/PlaySfx.h"
 #include "game/core/audio/SfxManager.h"
@@ -102,6 +100,10 @@ void RearWheelDrive::Init(const NewCarCounterManager::CarSettings& settings) {
     SetFlyingAnimation(true);
     SetBurningAnimation(true);
     SetRidingParticles(true);
+    if (happyEndingObject) {  // now, as below a start it would go with the level
+        happyEndingObject->SetParent(nullptr);
+        happyEndingObject->SetActive(false);
+    }
     if (auto* spot = FindFirst<StartingPlayerLocation>()) spot->SetPlayerTransform(Host());
     isSelected = false;
     SetEnabled(false);
@@ -121,7 +123,6 @@ void RearWheelDrive::PrepareParticles() {
 void RearWheelDrive::PrepareWheels() {
     const auto simulated = AllBelow<Wheel>();
     wheels.assign(simulated.begin(), simulated.end());
-    skidmarksID.assign(wheels.size(), -1);
     useWheelTrans = !wheels.empty() &&
                     std::ranges::all_of(wheels, [](const Wheel* wheel) { return wheel->Host()->ChildCount() > 1; });
     for (Wheel* wheel : wheels) {
@@ -130,10 +131,9 @@ void RearWheelDrive::PrepareWheels() {
         if (useWheelTrans) {
             ParticleSystem* dust = object->Child(0)->Get<ParticleSystem>();
             if (dust) dust->emitting = false;
-            wheelParticles.push_back(dust);
+            tyreMarks.AddWheel(*wheel, dust, std::ranges::count(ignoreSkidMarksOnWheels, object->name.Text()) == 0);
             wheelsTrans.push_back(object->Child(1));
             wheelsTrans.back()->SetLocalPose({}, {});
-            wheelIgnoreSkidMark.push_back(std::ranges::count(ignoreSkidMarksOnWheels, object->name.Text()) > 0);
         } else {
             for (ParticleSystem* particles : object->AllBelow<ParticleSystem>()) particles->emitting = false;
         }
@@ -158,16 +158,9 @@ void RearWheelDrive::SelectCar() {
     if (isSelected) return;
     isSelected = true;
     Host()->SetActive(true);
-    skidMarks = FindFirst<SkidMarks>();
-    if (skidMarks) skidMarks->markWidth = skidmarkWidth;
-    if (happyEndingObject) {
-        happyEndingObject->SetParent(nullptr);
-        happyEndingAnimation = happyEndingObject->Get<ClipPlayer>();
-        happyEndingObject->SetActive(false);
-    }
+    tyreMarks.FindGround(skidmarkWidth, skidmarkDeltaPosX);
     inputRotationTrans = CanUseRotateOnInput() ? MakeInputRotation() : Host();
-    if (useCustomPitchValues && playCustomPitchEngineAtStart)
-        LoopEngineSound(customPitchEngineAtStartFactor * customMinPitch);
+    sound.Idle();
 }
 
 /// Everything that belongs to the vehicle hangs below one object, which dragging turns without the body.
@@ -195,12 +188,7 @@ void RearWheelDrive::GameplayStart() {
     }
     if (boostBar) boostBar->BarFillAmount(1);
     ReleaseBody();
-    if (auto* sfx = SfxManager::Instance(); sfx && !sfx->IsPlaying(engineClipType())) {
-        if (useCustomPitchValues)
-            LoopEngineSound(customMinPitch);
-        else if (!flyingAnimation)
-            sfx->PlaySoundLoop(engineClipType());
-    }
+    sound.Start();
     SetEnabled(true);
     StartConstantForce();
     if (!ProjectTypeHelper::Is(ProjectTypeHelper::RagdollGroup | EditionSet{Edition17})) {
@@ -262,7 +250,7 @@ void RearWheelDrive::StartConstantForce() {
 
 void RearWheelDrive::GameplayStop() {
     if (!isSelected) return;
-    StopSfx(engineClipType());
+    sound.StopEngine();
     SetEnabled(false);
     OnCarStopEvent.Raise();
 }
@@ -297,11 +285,7 @@ void RearWheelDrive::SetParameters(const CarParameterManager::CarParameters& par
 void RearWheelDrive::OnDestroy() {
     if (isSelected) {
         isSelected = false;
-        if (useCustomPitchValues && playCustomPitchEngineAtStart) StopSfx(engineClipType());
-    }
-    if (auto* game = GameManager::Instance()) {
-        game->OnGameplayStart.Unsubscribe(this, &RearWheelDrive::GameplayStart);
-        game->OnGameplayStop.Unsubscribe(this, &RearWheelDrive::GameplayStop);
+        if (useCustomPitchValues && playCustomPitchEngineAtStart) sound.StopEngine();
     }
     for (SceneObject* object : destroyWithVehicle)
         if (object) Destroy(object);

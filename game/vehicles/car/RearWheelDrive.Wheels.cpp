@@ -1,9 +1,5 @@
 #include "game/vehicles/car/RearWheelDrive.h"
 
-#include "engine/render/effects/ParticleSystem.h"
-#include "engine/render/effects/SkidMarks.h"
-#include "game/core/audio/PlaySfx.h"
-#include "game/core/audio/SfxManager.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/utils/Vibration.h"
 #include "game/economy/scoring/PointsManager.h"
@@ -16,7 +12,9 @@ void RearWheelDrive::DriveWheels() {
     for (size_t i = 0; i < wheels.size(); ++i) {
         Wheel* wheel = wheels[i];
         if (!wheel || !wheel->IsEnabled()) continue;
-        if (itsMegaRampCar)
+        if (wheel->Above<RearWheelDrive>() != this)
+            wheel->motorTorque = 0;  // went off with a trailer
+        else if (itsMegaRampCar)
             ApplyWheelForce(*wheel);
         else
             DriveWheel(*wheel);
@@ -60,8 +58,8 @@ void RearWheelDrive::ApplyWheelForce(Wheel& wheel) {
     wheel.motorTorque = 0;
     isBraking = isEdition32 && Clock::RealTime() - boostUseLastTime >= 2 && groundedTime >= 2 &&
                 distanceToTarget >= 40 && currentRigidbodySpeedMagnitudeMS <= 15;
-    valTmp = 200 / count;
-    wheel.brakeTorque = isBraking ? MoveToward(wheel.brakeTorque, valTmp, valTmp * Clock::FrameTime() / 5) : 0;
+    const float full = 200 / count;
+    wheel.brakeTorque = isBraking ? MoveToward(wheel.brakeTorque, full, full * Clock::FrameTime() / 5) : 0;
 }
 
 void RearWheelDrive::PoseWheel(const Wheel& wheel, SceneObject* visible) const {
@@ -77,61 +75,25 @@ void RearWheelDrive::PoseWheel(const Wheel& wheel, SceneObject* visible) const {
 void RearWheelDrive::LeaveSkidMarks() {
     static constexpr EditionSet LooksFarAhead{Edition12, Edition14, Edition15, Edition18,
                                               Edition22, Edition26, Edition32};
-    allWheelsInAir = true;
-    drifting = false;
-    skidmarkIntensitivityTotal = 0;
-    // A mark is laid where the wheel will be when it is drawn.
-    deltaSkidmarks =
-        currentRigidbodyVelocity * (Clock::FrameTime() * (ProjectTypeHelper::Is(LooksFarAhead) ? 1.5f : 1.1f));
-    if (GameManager::win && ProjectTypeHelper::Is({Edition13, Edition30}))
-        std::ranges::fill(skidmarksID, -1);
-    else
-        for (size_t i = 0; i < wheels.size(); ++i)
-            if (wheels[i]) LeaveSkidMark(i);
-    if (!useWheelTrans) return;
-    if (auto* sfx = SfxManager::Instance()) {
-        const float volume = skidmarkIntensitivityTotal * 0.25f;
-        if (volume > 0.25f) {
-            sfx->PlaySoundLoop(SfxManager::ClipType::skidmarksLoop, 0.85f, 1);
-            sfx->SetSoundVolume(SfxManager::ClipType::skidmarksLoop, volume);
-        } else {
-            sfx->StopSound(SfxManager::ClipType::skidmarksLoop);
-        }
-    }
-    if (ProjectTypeHelper::Is({Edition00, Edition01, Edition03})) CountDrift();
-}
-
-void RearWheelDrive::LeaveSkidMark(size_t i) {
-    const Wheel& wheel = *wheels[i];
-    if (wheel.Above<RearWheelDrive>() != this) return;  // went off with a trailer
-    if (wheel.IsGrounded()) allWheelsInAir = false;
-    if (!useWheelTrans) return;
-    const float intensity = wheelIgnoreSkidMark[i] ? 0 : SkidIntensity(wheel);
-    if (intensity > 0 && skidMarks) {
-        const Wheel::Ground& ground = wheel.GroundHit();
-        deltaSkidmarksPos.x = wheel.Host()->LocalPosition().x > 0 ? skidmarkDeltaPosX : -skidmarkDeltaPosX;
-        skidmarksID[i] =
-            skidMarks->Add(ground.point + deltaSkidmarks + deltaSkidmarksPos, ground.normal, intensity, skidmarksID[i]);
+    const bool isPlaneAtGoal = GameManager::win && ProjectTypeHelper::Is({Edition13, Edition30});
+    allWheelsInAir = isPlaneAtGoal || !IsGrounded();
+    if (isPlaneAtGoal) {
+        tyreMarks.Break();
     } else {
-        skidmarksID[i] = -1;
+        // A mark is laid where the wheel will be when it is drawn.
+        const float ahead = Clock::FrameTime() * (ProjectTypeHelper::Is(LooksFarAhead) ? 1.5f : 1.1f);
+        const float slipFactor = (brakin ? 2 : 1) * (wheels.size() >= 5 ? 0.5f : 1);
+        tyreMarks.Leave(*this, currentRigidbodyVelocity * ahead, slipFactor);
     }
-    const bool isSkidding = intensity > 0.25f;
-    if (isSkidding) drifting = true;
-    if (wheelParticles[i]) wheelParticles[i]->emitting = isSkidding;
-    skidmarkIntensitivityTotal += intensity;
-}
-
-float RearWheelDrive::SkidIntensity(const Wheel& wheel) const {
-    if (!wheel.IsGrounded()) return 0;
-    const Wheel::Ground& ground = wheel.GroundHit();
-    const float slip = (std::abs(ground.sideSlip) + std::abs(ground.forwardSlip)) * 0.33f;
-    return slip * (brakin ? 2 : 1) * (wheels.size() >= 5 ? 0.5f : 1);
+    if (!useWheelTrans) return;
+    tyreMarks.Squeal();
+    if (ProjectTypeHelper::Is({Edition00, Edition01, Edition03})) CountDrift();
 }
 
 void RearWheelDrive::CountDrift() {
     auto* points = PointsManager::Instance();
     if (!points) return;
-    if (drifting && AngleBetween(Host()->Forward(), rigid->Velocity()) > 30)
+    if (tyreMarks.IsDrifting() && AngleBetween(Host()->Forward(), rigid->Velocity()) > 30)
         points->AddDriftPoints();
     else
         points->CancelDrift();
@@ -145,7 +107,7 @@ void RearWheelDrive::LandOnWheels() {
     if (!IsGrounded()) return;
     if (ProjectTypeHelper::Is(LandsOnWheels)) {
         if (PlayHitSound(1000)) Vibration::PlayMediumVibe();
-        StopSfx(flyLoopClip());
+        sound.StopWind();
     } else if (!ProjectTypeHelper::Is(VehicleGroup) || Rider() || !IsMinVelocityReached()) {
         return;
     }

@@ -4,28 +4,14 @@
 #include "engine/input/Input.h"
 #include "engine/math/Random.h"
 #include "engine/render/Renderer.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/PointerStep.h"
+#include "engine/ui/UiInput.h"
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/core/audio/SfxManager.h"
 #include "game/level/math_gates/MathMultiplierController.h"
-#include "game/racing/track_race/GameplayAnimController.h"
 
 using namespace engine;
-
-Vector3 RearWheelDrive::Velocity() {
-    if (const auto* race = GameplayAnimController::Instance(); race && race->isPlayingAnim) return race->PlayerVelocity;
-    const Body* body = instance ? instance->VehicleOrRagdollRigid() : nullptr;
-    return body ? body->Velocity() : Vector3();
-}
-
-Vector3 RearWheelDrive::AngularVelocity() {
-    const Body* body = instance ? instance->VehicleOrRagdollRigid() : nullptr;
-    return body ? body->Spin() : Vector3();
-}
-
-Vector3 RearWheelDrive::WorldPos() {
-    const Body* body = instance ? instance->VehicleOrRagdollRigid() : nullptr;
-    return body ? body->Position() : Vector3();
-}
 
 Vector2 RearWheelDrive::BoostStartSoundPitch() {
     return instance ? instance->boostStartSoundPitch : Vector2(0.95f, 1.05f);
@@ -33,11 +19,6 @@ Vector2 RearWheelDrive::BoostStartSoundPitch() {
 
 float RearWheelDrive::AvailableBoostTimeNormalized() {
     return instance ? instance->boostTimeNormalized() : 1;
-}
-
-Vector3 RearWheelDrive::ConvertCurrentPlayerPosToForce(const Vector3& vector) {
-    if (const auto* race = GameplayAnimController::Instance()) return race->ConvertCurrentPlayerPosToForce(vector);
-    return instance ? instance->Host()->DirectionToWorld(vector) : vector;
 }
 
 void RearWheelDrive::SetCollisionsIgnore(bool ignore, const Refs<Collider>& colliders) {
@@ -93,8 +74,14 @@ bool RearWheelDrive::IsGrounded() const {
     return std::ranges::any_of(wheels, isOnGround);
 }
 
+/// Choosing a camera is no step on the gas.
+static bool IsOnButton() {
+    const UiControl* pressed = UiInput::Selected();
+    return dynamic_cast<const Button*>(pressed) && PointerStep::Holds(*pressed->Host());
+}
+
 bool RearWheelDrive::InputGetMouseButton() const {
-    return forceInput || Input::Pointer().held;
+    return forceInput || (Input::Pointer().held && !IsOnButton());
 }
 bool RearWheelDrive::InputGetMouseButtonDown() const {
     return Input::Pointer().down;
@@ -126,10 +113,6 @@ SfxManager::ClipType RearWheelDrive::flyLoopClip() const {
     return ProjectTypeHelper::Is(VehicleGroup) ? SfxManager::ClipType::flyLoop : SfxManager::ClipType::flyLoopEdition04;
 }
 
-void RearWheelDrive::LoopEngineSound(float pitch) const {
-    if (auto* sfx = SfxManager::Instance()) sfx->PlaySoundLoop(engineClipType(), pitch, customEngineSoundVolume);
-}
-
 bool RearWheelDrive::UsesCustomCenterOfMass() const {
     return rigid && (useCustomCenterOfMass || DunmirHelper::IsMultiProjectType(Edition09));
 }
@@ -156,6 +139,13 @@ Vector3 RearWheelDrive::RunnerPosition() const {
 Vector3 RearWheelDrive::RunnerVelocity() const {
     if (Rider()) return Rider()->velocity();
     return rigid ? rigid->Velocity() : Vector3();
+}
+
+void RearWheelDrive::Push(const Vector3& change) {
+    if (Rider() && IsRiderRagdoll())
+        ragdollController->Push(change);
+    else if (rigid)
+        rigid->SetVelocity(rigid->Velocity() + change);
 }
 
 void RearWheelDrive::GrabAllColliders() {

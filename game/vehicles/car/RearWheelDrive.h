@@ -12,7 +12,12 @@
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/economy/roster/NewCarCounterManager.h"
 #include "game/economy/upgrades/CarParameterManager.h"
+#include "game/vehicles/VehicleLayers.h"
+#include "game/vehicles/car/RunEnd.h"
+#include "game/vehicles/car/TyreMarks.h"
 #include "game/vehicles/car/VehicleEvents.h"
+#include "game/vehicles/car/VehicleMotion.h"
+#include "game/vehicles/car/VehicleSound.h"
 
 class AnimatedObject;
 class BoostBar;
@@ -27,29 +32,26 @@ class RagdollController;
 class SfxPlayHandler;
 
 namespace engine {
-class ClipPlayer;
 class Material;
 class ParticleSystem;
 class Renderer;
-class SkidMarks;
 }  // namespace engine
 
 /// The player's 3D vehicle and, in many editions, the player's body: it drives down the ramp while the screen is held,
 /// jumps, flies on a budget of boost, hits things, lands, brakes and ends the run.
-class RearWheelDrive : public engine::Component {
+class RearWheelDrive : public engine::Component, public VehicleLayers, public VehicleMotion {
 public:
     using AdditionalEvents = VehicleEvents;
     template <class T>
     using Refs = std::vector<engine::Ref<T>>;
 
-    static constexpr const char* hitPointAddedTag = "hitPointAdded";  ///< has given its points
-    static constexpr const char* ignoreHitCarTag = "IgnoreHitCar";    ///< neither touched nor noticed
-    static constexpr const char* mainCameraTag = "MainCamera";        ///< the same
-    static constexpr float minVelocityMagnitude = 0.5f;               ///< metres per second that count as standing
-
     static constexpr EditionSet VehicleGroup{
         Edition00, Edition01, Edition02, Edition03, Edition05, Edition07, Edition08, Edition09, Edition10, Edition12,
         Edition13, Edition14, Edition15, Edition16, Edition18, Edition19, Edition22, Edition26, Edition30, Edition32};
+    /// Plain vehicles, without a rider who counts or a track.
+    static constexpr EditionSet CarEditions{Edition00, Edition01, Edition03, Edition05, Edition08, Edition09,
+                                            Edition10, Edition12, Edition13, Edition14, Edition15, Edition16,
+                                            Edition18, Edition19, Edition22, Edition26, Edition30, Edition32};
     static constexpr EditionSet OnFootGroup =
         ProjectTypeHelper::RagdollGroup | EditionSet{Edition04, Edition06, Edition11, Edition17};
 
@@ -156,114 +158,40 @@ public:
     engine::Ref<engine::SceneObject> trans;
     engine::Ref<engine::Body> rigid;  ///< none in the edition that only follows a track
     engine::Ref<engine::ConstantForce> constForce;
-    float dragToRestore = 0, angularDragToRestore = 0;
     Refs<engine::Renderer> renderers;
     Refs<engine::Wheel> wheels;
-    Refs<engine::SceneObject> wheelsTrans;  ///< the visible wheels
-    Refs<engine::ParticleSystem> wheelParticles;
-    std::vector<char> wheelIgnoreSkidMark;
-    bool useWheelTrans = true;     ///< every wheel has a visible one
-    std::vector<int> skidmarksID;  ///< last mark of each wheel, -1 = none
-    engine::Ref<engine::SkidMarks> skidMarks;
-    engine::Ref<engine::Material> myStopMat, myStopMat2;
-    engine::Color stopMatColorOn, stopMatColorOff;
-    engine::Color exhoustParticlesColor, boostParticlesColor;
-    engine::Ref<EasySuspension> easySuspension;
-    float defaultDampingRatio = 0, defaultNaturalFrequency = 0;
     bool itsWideVehicle = false;
-    bool haveMoreBoost = false;
-    float moreBoostFactor = 1;
-    bool canUseTurnOnInputForGameLoop = false;
     engine::Ref<engine::SceneObject> inputRotationTrans;  ///< turned by dragging
-    Refs<engine::Collider> allColliders;
-    engine::Ref<engine::ClipPlayer> happyEndingAnimation;
-    bool isSpeedometerAvailable = false;
-    bool awaked = false;
     engine::Ref<DistanceManager> distanceManager;
     engine::Ref<BoostBar> boostBar;
 
     // The run
     bool isSelected = false;
-    bool forceInput = false;  ///< the screen counts as held
-    bool allowBoost = false;  ///< the push on the ramp and just after the jump
-    bool allowInputBoost = true, addFlyingBoost = false;
     bool afterJump = false, flying = false;
-    double jumpTime = 0;  ///< unscaled
+    bool addFlyingBoost = false;
     bool afterJumpWithDelay = false, afterFirstHit = false;
-    bool landing = false, braking = false, brakingCorEnabled = false, forceBraking = false;
-    bool brakin = false;  ///< brake lights
+    bool landing = false, braking = false;
     bool isEnded = false, waitForEndGameplay = false, hasReseted = false;
     bool isOnWaterHit = false;
     int undestroyableSemafor = 0;  ///< above 0 nothing damages it
-    engine::Vector3 startHopPos, endHopPos;
-    int currentDistance = 0;  ///< metres
+    int currentDistance = 0;       ///< metres
     float currentDistanceFloat = 0;
-
-    // Speeds of the frame, metres per second
-    engine::Vector3 currentRigidbodyVelocity;
-    float currentRigidbodySpeedMagnitudeMS = 0;
-    float currentRigidbodyForwardSpeedMagnitudeMS = 0;
-    float minRigidVelocityMagnitude = 0;  ///< best speed before the jump
-    float driftMultiplierValue = 1;
-
-    float torque = 0, currentAngle = 0, enginePitchMin = 0.01f;
-    float boostVelocity = 1;  ///< m/s² on the ground, m/s a frame in the air
-    float boostVelocityScaleFactor = 1, targetAccelerationBoost = 0;
-    float targetFlyBoost = 0;                                     ///< m/s²
-    float targetFlyingBoostTime = 0, currentFlyingBoostTime = 0;  ///< the budget and what is left of it, seconds
-    double boostUseLastTime = 0;                                  ///< real time
-
-    float startMousePosX = 0, lastMousePosX = 0;
-    bool isInputGoRight = false;
-    float inputRotationZ = 0;
-    engine::Vector3 inputRotationEuler, turnForce;
-    float currentMouseDelta = 0, currentMouseFixedDelta = 0;
-    engine::Vector3 inputMoveFactor, inputMoveTarget;
-    double inputConstantDisableIgnoreTime = 0;
-
-    bool useInputAngularVelocity = false, isUsedInputAngularVelocity = false;
-    float inputAngularVelocitySpeed = 1, inputAngularVelocityLimit = 10, inputMaxRot = -1;
-    engine::Vector3 angularVelocity, inputRot;
-
-    bool allWheelsInAir = false, drifting = false;
-    float skidmarkIntensitivityTotal = 0;
-    engine::Vector3 deltaSkidmarks, deltaSkidmarksPos;
-    float exhoustParticlesFactor = 0;
-    float groundedTime = 0;
-    float distanceToTarget = std::numeric_limits<float>::infinity();
+    float torque = 0;
+    bool allWheelsInAir = false;
     bool isBraking = false;
-    double intervalGrounded = 0;  ///< real time of the next look
-    float valTmp = 0;
-    float flyLoopVolume = 1;
-    double lastParticleShow = 0, allowNextHitSoundTime = 0;
-    float particleMinInterwal = 0.033f;  ///< seconds
-    engine::Vector3 myOriginCenterOfMass;
-    bool myOriginCenterOfMassReverted = false;
+
+    // Steering by the finger
+    float inputRotationZ = 0;
+    float currentMouseDelta = 0, currentMouseFixedDelta = 0;
+    bool useInputAngularVelocity = false;
+    float inputAngularVelocitySpeed = 1, inputAngularVelocityLimit = 10;
 
     // The current vehicle, for everybody; neutral without one.
-    static engine::Vector3 Velocity();
-    static engine::Vector3 AngularVelocity();
-    static engine::Vector3 WorldPos();
     static engine::Vector2 BoostStartSoundPitch();
     /// 1 while the budget was never filled.
     static float AvailableBoostTimeNormalized();
-    static bool IsMinVelocityReached() { return Velocity().Length() <= minVelocityMagnitude; }
-    static bool IsMinVelocityTwiceReached() { return Velocity().Length() <= minVelocityMagnitude * 2; }
-    /// From the player's own axes to the world's.
-    static engine::Vector3 ConvertCurrentPlayerPosToForce(const engine::Vector3& vector);
     static void SetCollisionsIgnore(bool ignore, const Refs<engine::Collider>& colliders);
     static void SetMaxTorque(float torque);
-
-    static int DefaultLayerValue() { return LayerValue(_defaultLayerValue, "Default"); }
-    static int CarLayerValue() { return LayerValue(_carLayerValue, "Car"); }
-    static int Ragdoll0LayerValue() { return LayerValue(_ragdoll0LayerValue, "Ragdoll0"); }
-    static int Ragdoll1LayerValue() { return LayerValue(_ragdoll1LayerValue, "Ragdoll1"); }
-    static int WaterLayerValue() { return LayerValue(_waterLayerValue, "Water"); }
-    static engine::LayerMask WaterAndDefaultLayerMask() { return engine::Layers::Mask({"Water", "Default"}); }
-    /// The vehicle's or its rider's: touching those gives no points, sounds or impacts.
-    static bool IsOwnLayer(int layer) {
-        return layer == CarLayerValue() || layer == Ragdoll0LayerValue() || layer == Ragdoll1LayerValue();
-    }
 
     bool IsSelected() const { return isSelected; }
     engine::SceneObject* Trans() const { return trans; }
@@ -278,6 +206,13 @@ public:
     float targetInputRotation() const { return inputRotationZ; }
     float targetInputRotationNorm() const;  ///< 0..1 from limit to limit
     float boostTimeNormalized() const;
+    /// Where the player is: the rider, else the vehicle.
+    engine::Vector3 RunnerPosition() const;
+    engine::Vector3 RunnerVelocity() const;
+    /// Metres per second that are added to the velocity of what the player sees fly.
+    void Push(const engine::Vector3& change);
+    /// The rider has left it.
+    bool HasRagdoll() const;
     /// The rider's body once it has left the vehicle.
     engine::Body* VehicleOrRagdollRigid() const;
     engine::Bounds GetRendererBounds() const;
@@ -288,6 +223,7 @@ public:
     SfxManager::ClipType engineClipType() const;
     SfxManager::ClipType boostStartClip() const;
     SfxManager::ClipType flyLoopClip() const;
+    bool IsCustomJumpSoundDue() const;
     bool IsGrounded() const;
     bool InputGetMouseButton() const;
     bool InputGetMouseButtonDown() const;
@@ -343,25 +279,13 @@ public:
 private:
     DESCRIBED;
 
-    /// Plain vehicles, without a rider who counts or a track.
-    static constexpr EditionSet CarEditions{Edition00, Edition01, Edition03, Edition05, Edition08, Edition09,
-                                            Edition10, Edition12, Edition13, Edition14, Edition15, Edition16,
-                                            Edition18, Edition19, Edition22, Edition26, Edition30, Edition32};
     /// The wheels notice the landing.
     static constexpr EditionSet LandsOnWheels{Edition15, Edition32};
-
-    static int LayerValue(engine::Static<int>& cache, const char* name) {
-        if (cache < 0) cache = engine::Layers::Number(name);
-        return cache;
-    }
 
     // The rider; none in the edition whose rider only decorates the vehicle.
     RagdollController* Rider() const;
     bool IsRiderRagdoll() const;
-    bool HasRagdoll() const;
     void ThrowOffRider(bool asPhysicsRagdoll);
-    engine::Vector3 RunnerPosition() const;
-    engine::Vector3 RunnerVelocity() const;
 
     // Setting up
     void FindBody();
@@ -369,7 +293,6 @@ private:
     void PrepareWheels();
     void PrepareBrakeLights();
     engine::SceneObject* MakeInputRotation();
-    void LoopEngineSound(float pitch) const;
     void ReleaseBody();
     void StartConstantForce();
     bool UsesCustomCenterOfMass() const;
@@ -393,8 +316,6 @@ private:
     void LandOnWheels();
 
     void ShowSpeed(float metresPerSecond) const;
-    void FadeFlyingSound();
-    void TuneCustomEngine(float drift);
 
     bool IsDragging() const;
     void HoldBrake();
@@ -408,8 +329,6 @@ private:
     void DriveWheel(engine::Wheel& wheel) const;
     void ApplyWheelForce(engine::Wheel& wheel);
     void PoseWheel(const engine::Wheel& wheel, engine::SceneObject* visible) const;
-    void LeaveSkidMark(size_t wheel);
-    float SkidIntensity(const engine::Wheel& wheel) const;
     void CountDrift();
 
     // Jump and flight
@@ -420,15 +339,12 @@ private:
     void ReadFlightSettings();
     void FreezeRotation();
     void EndEngineSound();
-    void StartFlyingSound();
     void DropWheels();
-    bool IsCustomJumpSoundDue() const;
     void StartBoostSound();
     void EndBoostBudget();
     void StiffenSuspension();
     void GetUp();
     engine::Routine GetJumpSpeed();
-    engine::Routine EnginePitchDownCor(float duration);
     engine::Routine RestoreRigidbodyConstraints(int constraints, float delay);
 
     // Contacts
@@ -454,12 +370,6 @@ private:
     bool IsGoalNear() const;
     bool EndAtFinish();
     bool EndLiveOps();
-    void BookDistance() const;
-    void MarkLandingSpot(bool withFlag);
-    void ShowHappyEnding(const engine::Vector3& place);
-    engine::Routine WaitForEndGameplay(bool itsFromSkip);
-    static engine::Routine WaitForNotifications(bool itsFromSkip);
-    static void HideControls();
 
     // Early end
     void EndFlight();
@@ -468,8 +378,63 @@ private:
     void Blacken(engine::Renderer& renderer) const;
     void TryEnterWater();
 
-    static inline engine::Static<int> _defaultLayerValue{-1}, _carLayerValue{-1}, _ragdoll0LayerValue{-1},
-        _ragdoll1LayerValue{-1}, _waterLayerValue{-1};
+    VehicleSound sound{*this};
+    TyreMarks tyreMarks;
+    RunEnd runEnd{*this};
 
-    std::vector<float> burningSpeeds;  ///< of the burning animations, as set
+    bool awaked = false;
+    float dragToRestore = 0, angularDragToRestore = 0;
+    Refs<engine::SceneObject> wheelsTrans;  ///< the visible wheels
+    bool useWheelTrans = true;              ///< every wheel has a visible one
+    engine::Ref<engine::Material> myStopMat, myStopMat2;
+    engine::Color stopMatColorOn, stopMatColorOff;
+    engine::Color exhoustParticlesColor, boostParticlesColor;
+    engine::Ref<EasySuspension> easySuspension;
+    float defaultDampingRatio = 0, defaultNaturalFrequency = 0;
+    bool haveMoreBoost = false;
+    float moreBoostFactor = 1;
+    bool canUseTurnOnInputForGameLoop = false;
+    Refs<engine::Collider> allColliders;
+    bool isSpeedometerAvailable = false;
+    engine::Vector3 myOriginCenterOfMass;
+    bool myOriginCenterOfMassReverted = false;
+
+    bool forceInput = false;  ///< the screen counts as held
+    bool allowBoost = false;  ///< the push on the ramp and just after the jump
+    bool allowInputBoost = true;
+    bool brakingCorEnabled = false, forceBraking = false;
+    bool brakin = false;  ///< brake lights
+    double jumpTime = 0;  ///< unscaled
+    engine::Vector3 startHopPos;
+
+    // Speeds of the frame, metres per second
+    engine::Vector3 currentRigidbodyVelocity;
+    float currentRigidbodySpeedMagnitudeMS = 0;
+    float currentRigidbodyForwardSpeedMagnitudeMS = 0;
+    float minRigidVelocityMagnitude = 0;  ///< best speed before the jump
+    float driftMultiplierValue = 1;
+
+    float currentAngle = 0;   ///< of the front wheels
+    float boostVelocity = 1;  ///< m/s² on the ground, m/s a frame in the air
+    float boostVelocityScaleFactor = 1, targetAccelerationBoost = 0;
+    float targetFlyBoost = 0;                                     ///< m/s²
+    float targetFlyingBoostTime = 0, currentFlyingBoostTime = 0;  ///< the budget and what is left of it, seconds
+    double boostUseLastTime = 0;                                  ///< real time
+    float exhoustParticlesFactor = 0;
+
+    float startMousePosX = 0, lastMousePosX = 0;
+    bool isInputGoRight = false;
+    engine::Vector3 inputRotationEuler, turnForce;
+    engine::Vector3 inputMoveFactor, inputMoveTarget;
+    double inputConstantDisableIgnoreTime = 0;
+    bool isUsedInputAngularVelocity = false;
+    float inputMaxRot = -1;
+    engine::Vector3 angularVelocity;
+
+    float groundedTime = 0;
+    float distanceToTarget = std::numeric_limits<float>::infinity();
+    double intervalGrounded = 0;  ///< real time of the next look
+    double lastParticleShow = 0, allowNextHitSoundTime = 0;
+    float particleMinInterwal = 0.033f;  ///< seconds
+    std::vector<float> burningSpeeds;    ///< of the burning animations, as set
 };

@@ -52,10 +52,6 @@ void Car2DParameters::OnStart() {
         true;
 }
 
-void Car2DParameters::OnDestroy() {
-    CoinsManager::CoinsChangedEvent.Unsubscribe(this, &Car2DParameters::CoinsChanged);
-}
-
 // Levels
 
 int Car2DParameters::GlobalLevel(Track track) {

@@ -88,7 +88,6 @@ public:
 
     void OnCreate() override;
     void OnStart() override;
-    void OnDestroy() override;
 
 private:
     enum Track { Engine, Boost, OfflineEarnings, TrackCount };

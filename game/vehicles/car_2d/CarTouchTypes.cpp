@@ -28,11 +28,6 @@ void CarTouchTypes::OnCreate() {
     LevelSelectController::InitializedEvent.Subscribe(this, &CarTouchTypes::FindCar);
 }
 
-void CarTouchTypes::OnDestroy() {
-    LevelSelectController::LevelLoadedEvent.Unsubscribe(this, &CarTouchTypes::LevelLoaded);
-    LevelSelectController::InitializedEvent.Unsubscribe(this, &CarTouchTypes::FindCar);
-}
-
 void CarTouchTypes::LevelLoaded(const std::string&, bool, const std::vector<SceneObject*>&) {
     FindCar();
 }

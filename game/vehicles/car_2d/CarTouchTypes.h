@@ -23,7 +23,6 @@ public:
     void SwitchTouchOnceLoop();
 
     void OnCreate() override;
-    void OnDestroy() override;
     void OnUpdate() override;
     void OnPhysicsStep() override;
 

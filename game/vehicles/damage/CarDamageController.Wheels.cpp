@@ -1,7 +1,7 @@
 // How wheels come off.
 #include "game/vehicles/damage/CarDamageController.h"
 #include "engine/math/Random.h"
-#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/VehicleLayers.h"
 
 using namespace engine;
 
@@ -55,7 +55,7 @@ Body* CarDamageController::Detach(Axle axle, size_t index, bool addForce) {
     if (!visible) return nullptr;
     if (auto* shape = visible->Get<Collider>()) shape->SetEnabled(true);
     visible->SetParent(nullptr);
-    visible->layer = RearWheelDrive::DefaultLayerValue();
+    visible->layer = VehicleLayers::DefaultLayerValue();
     auto* body = visible->Get<Body>();
     if (body) {
         body->kinematic = false;

@@ -2,8 +2,8 @@
 
 #include "engine/text/Format.h"
 #include "game/vehicles/ShareOf.h"
+#include "game/vehicles/VehicleLayers.h"
 #include "game/vehicles/car/EnableAllColliders.h"
-#include "game/vehicles/car/RearWheelDrive.h"
 #include "game/vehicles/damage/CarPart.h"
 
 using namespace engine;
@@ -31,7 +31,7 @@ void CarDamageController::OnStart() {
         colliderMaxScale.push_back(dented ? dented->LocalScale() : Vector3::One);
     depths.resize(blendedMesh.size());
 
-    const SceneObject& root = transParent->layer == RearWheelDrive::CarLayerValue() ? *transParent : *Host();
+    const SceneObject& root = transParent->layer == VehicleLayers::CarLayerValue() ? *transParent : *Host();
     if (useCarCollisions) IgnoreOwnContacts(root);
     CollectParts(root);
     MakeSlippery();
@@ -47,7 +47,7 @@ void CarDamageController::IgnoreOwnContacts(const SceneObject& root) {
         if (!EnableAllColliders::IsContainsCollider(shape)) passing.emplace_back(shape);
     }
     IgnoreEachOther(passing);
-    Layers::SetCollide(RearWheelDrive::CarLayerValue(), RearWheelDrive::CarLayerValue(), true);
+    Layers::SetCollide(VehicleLayers::CarLayerValue(), VehicleLayers::CarLayerValue(), true);
 }
 
 void CarDamageController::CollectParts(const SceneObject& root) {
@@ -63,7 +63,7 @@ void CarDamageController::CollectParts(const SceneObject& root) {
 
 void CarDamageController::MakeSlippery() {
     for (Collider* shape : AllBelow<Collider>()) {
-        if (shape->isTrigger || !shape->material || shape->Host()->layer != RearWheelDrive::CarLayerValue()) continue;
+        if (shape->isTrigger || !shape->material || shape->Host()->layer != VehicleLayers::CarLayerValue()) continue;
         physicMaterials.push_back({shape, shape->material});
         shape->material = iceMaterial;
     }

@@ -4,6 +4,7 @@
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/characters/ragdoll/RagdollSimpleController.h"
 #include "game/vehicles/ShareOf.h"
+#include "game/vehicles/VehicleLayers.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 #include "game/vehicles/damage/CarDamageController.h"
 
@@ -36,10 +37,6 @@ void CarPart::OnStart() {
     if (!IsAttached()) return;
     for (CarPart* covered : enableCarPartsColliderOnFallOff)
         if (covered) covered->SetCarPartState(false);
-}
-
-void CarPart::OnDestroy() {
-    CarDamageController::DamageChangedEvent.Unsubscribe(this, &CarPart::DamageChanged);
 }
 
 void CarPart::SetCarPartState(bool on) {
@@ -93,8 +90,8 @@ Body* CarPart::EnableAndGetRigid() {
 }
 
 bool CarPart::IsTouchedBy(const Collider& other) const {
-    return CanBreak() && !other.isTrigger && other.Host()->layer != RearWheelDrive::CarLayerValue() &&
-           other.Host()->tag != RearWheelDrive::ignoreHitCarTag;
+    return CanBreak() && !other.isTrigger && other.Host()->layer != VehicleLayers::CarLayerValue() &&
+           other.Host()->tag != VehicleLayers::ignoreHitCarTag;
 }
 
 void CarPart::OnTriggerEnter(Collider& other) {

@@ -39,7 +39,6 @@ public:
 
     void OnCreate() override;
     void OnStart() override;
-    void OnDestroy() override;
     void OnTriggerEnter(engine::Collider& other) override;
     void OnTriggerStay(engine::Collider& other) override;
 

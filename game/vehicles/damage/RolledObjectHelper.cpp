@@ -1,5 +1,6 @@
 #include "game/vehicles/damage/RolledObjectHelper.h"
 
+#include "game/vehicles/VehicleLayers.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
@@ -18,14 +19,14 @@ void RolledObjectHelper::WaitOn() {
 }
 
 void RolledObjectHelper::OnTriggerEnter(Collider& other) {
-    if (other.Host()->layer != RearWheelDrive::CarLayerValue()) return;
+    if (other.Host()->layer != VehicleLayers::CarLayerValue()) return;
     ++collidersInside;
     WaitOn();
 }
 
 /// Solid with the rest of the vehicle still in it, it would be shot away.
 void RolledObjectHelper::OnTriggerExit(Collider& other) {
-    if (other.Host()->layer == RearWheelDrive::CarLayerValue() && --collidersInside <= 0) DisableKinematic();
+    if (other.Host()->layer == VehicleLayers::CarLayerValue() && --collidersInside <= 0) DisableKinematic();
 }
 
 void RolledObjectHelper::OnUpdate() {

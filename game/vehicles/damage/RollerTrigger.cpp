@@ -16,9 +16,7 @@ void RollerTrigger::OnCreate() {
 }
 
 void RollerTrigger::OnDestroy() {
-    if (car && car->carDamageController)
-        car->carDamageController->WheelDetachEvent.Unsubscribe(this, &RollerTrigger::WheelDetachEvent);
-    Destroy(rollerObject);
+    if (car && car->carDamageController) Destroy(rollerObject);
 }
 
 void RollerTrigger::WheelDetachEvent(const std::string& wheel) {

@@ -47,8 +47,4 @@ void SlowRigidbodyRotate::OnDisable() {
     LetSpin();
 }
 
-void SlowRigidbodyRotate::OnDestroy() {
-    if (rigidEvents) rigidEvents->OnCollisionEnterEvent.Unsubscribe(this, &SlowRigidbodyRotate::OnCollisionEnterEvent);
-}
-
 DESCRIBE(SlowRigidbodyRotate, engine::Component) {}

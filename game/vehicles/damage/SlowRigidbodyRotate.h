@@ -19,7 +19,6 @@ public:
 
     void OnCreate() override;
     void OnDisable() override;
-    void OnDestroy() override;
 
 private:
     engine::Routine RigidSlowCoroutine();

@@ -30,12 +30,11 @@ void DrawedRampController::InitRamp(const std::vector<float>& angles) {
     PlaceJumpTrigger(rampEnd);
 }
 
-/// The first piece carries the others, so only its looks go.
+/// The first piece carries the others, so only its looks go: its own and what hangs on it behind the next piece.
 void DrawedRampController::ShowPart(size_t part, bool on) const {
-    if (part > 0)
-        rampParts[part]->SetActive(on);
-    else if (firstRampRend)
-        firstRampRend->SetEnabled(on);
+    if (part > 0) return rampParts[part]->SetActive(on);
+    if (firstRampRend) firstRampRend->SetEnabled(on);
+    for (int i = 1; i < Host()->ChildCount(); ++i) Host()->Child(i)->SetActive(on);
 }
 
 void DrawedRampController::PlaceJumpTrigger(float rampEnd) const {

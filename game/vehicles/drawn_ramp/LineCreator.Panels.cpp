@@ -41,6 +41,7 @@ void LineCreator::OnBoardShow(Board board) {
 
 void LineCreator::OnBoardHide(Board board) {
     if (board != Board::playMenu || tabletAnim.empty()) return;
+    PointerUp();  // a hidden board no longer hears of the finger
     for (const Panels* group : {&tabletAnim, &tabletUpgradeAnim, &tabletButtonAnim, &tabletButtonTitlesAnim,
                                 &tabletTutorialAnim, &tabletTutorialAnim2})
         HideAll(*group);
@@ -62,6 +63,7 @@ void LineCreator::AnyUpgradeButtonsClicked(UpgradeButton::UpgradeButtonTypeEnum)
 
 void LineCreator::ShowTabletButton() {
     if (tabletAnim.empty()) return;
+    PointerUp();
     if (auto* sfx = SfxManager::Instance()) sfx->PlayButtonDownSound();
     tabletIsShown = !tabletButtonAnim.empty() && tabletButtonAnim.front()->show;
     Slide(tabletAnim, tabletIsShown);

@@ -11,10 +11,6 @@ void LineRendererDrawer::OnCreate() {
     NewCarCounterManager::SelectedCarEvent.Subscribe(this, &LineRendererDrawer::HandleSelectedCar);
 }
 
-void LineRendererDrawer::OnDestroy() {
-    NewCarCounterManager::SelectedCarEvent.Unsubscribe(this, &LineRendererDrawer::HandleSelectedCar);
-}
-
 Line* LineRendererDrawer::OwnLine() {
     if (!line) line = Get<Line>();
     return line;

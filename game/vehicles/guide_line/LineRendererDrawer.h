@@ -20,7 +20,6 @@ public:
 
     void OnCreate() override;
     void OnUpdate() override;
-    void OnDestroy() override;
 
     void Calculate();
     void Simplify();

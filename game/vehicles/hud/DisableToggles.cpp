@@ -39,11 +39,6 @@ void DisableGameObjectAtAttemts::HandleGameplayStart() {
         game->OnGameplayStart.Unsubscribe(this, &DisableGameObjectAtAttemts::HandleGameplayStart);
 }
 
-void DisableGameObjectAtAttemts::OnDestroy() {
-    if (auto* game = GameManager::Instance(); game && reenableAtGameplayStart)
-        game->OnGameplayStart.Unsubscribe(this, &DisableGameObjectAtAttemts::HandleGameplayStart);
-}
-
 DESCRIBE(DisableAfterTime, engine::Component) {
     FIELDS(disableTime);
 }

@@ -31,7 +31,6 @@ public:
     bool ignoreInReview = true;
 
     void OnStart() override;
-    void OnDestroy() override;
 
 private:
     engine::Routine ShowInReview();

@@ -2,20 +2,16 @@
 
 #include "game/core/ui/AnimatedObject.h"
 #include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/car/VehicleEvents.h"
 
 using namespace engine;
 
 void EndBoostAnims::OnCreate() {
     RearWheelDrive::OnBoostEndEvent.Subscribe(this, &EndBoostAnims::OnBoostEnd);
-    RearWheelDrive::AdditionalEvents::OnDoEndGameEvent.Subscribe(this, &EndBoostAnims::OnGameEnd);
+    VehicleEvents::OnDoEndGameEvent.Subscribe(this, &EndBoostAnims::OnGameEnd);
     for (AnimatedObject* anim : anims)
         if (anim) anim->SetStartPosition();
     SwitchObjects(false);
-}
-
-void EndBoostAnims::OnDestroy() {
-    RearWheelDrive::OnBoostEndEvent.Unsubscribe(this, &EndBoostAnims::OnBoostEnd);
-    RearWheelDrive::AdditionalEvents::OnDoEndGameEvent.Unsubscribe(this, &EndBoostAnims::OnGameEnd);
 }
 
 void EndBoostAnims::SwitchObjects(bool ended) const {

@@ -16,7 +16,6 @@ public:
     void OnGameEnd();
 
     void OnCreate() override;
-    void OnDestroy() override;
 
 private:
     void SwitchObjects(bool ended) const;

@@ -79,7 +79,6 @@ void SteeringWheel::Disable() {
 }
 
 void SteeringWheel::OnDestroy() {
-    NewCarCounterManager::SelectedCarEvent.Unsubscribe(this, &SteeringWheel::CarSelected);
     StopListening();
 }
 

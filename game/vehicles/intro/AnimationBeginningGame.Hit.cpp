@@ -1,5 +1,6 @@
 #include "game/vehicles/intro/AnimationBeginningGame.h"
 #include "engine/physics/Collider.h"
+#include "game/core/audio/SfxManager.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/ui/AnimLists.h"
 #include "game/core/utils/Extensions.h"
@@ -7,6 +8,7 @@
 #include "game/level/PlayerTests.h"
 #include "game/level/volumes/SlowMotionZone.h"
 #include "game/vehicles/CurrentVehicle.h"
+#include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
 

@@ -3,6 +3,7 @@
 #include "engine/physics/Contact.h"
 #include "game/level/PlayerTests.h"
 #include "game/level/motion/MoveObject.h"
+#include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
 

@@ -1,9 +1,11 @@
 #include "game/vehicles/props/CastleDragon.h"
 
+#include "game/characters/ragdoll/RagdollSoundController.h"
 #include "game/core/flow/GameManager.h"
 #include "game/level/PlayerTests.h"
 #include "game/vehicles/CurrentVehicle.h"
 #include "game/vehicles/cameras/CameraMove.h"
+#include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
 

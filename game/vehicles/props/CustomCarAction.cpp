@@ -17,10 +17,6 @@ void CustomCarAction::OnStart() {
     if (auto* roster = NewCarCounterManager::Instance()) SelectedCar(roster->SelectedCarSettings());
 }
 
-void CustomCarAction::OnDestroy() {
-    NewCarCounterManager::SelectedCarEvent.Unsubscribe(this, &CustomCarAction::SelectedCar);
-}
-
 void CustomCarAction::SelectedCar(const NewCarCounterManager::CarSettings& carSettings) {
     const auto names = [&](const auto& action) {
         return std::ranges::count(action.triggerOnCarNames, carSettings.name) > 0;

@@ -29,7 +29,6 @@ public:
     void SelectedCar(const NewCarCounterManager::CarSettings& carSettings);
 
     void OnStart() override;
-    void OnDestroy() override;
 
 private:
     engine::Vector3 defaultLocPos, defaultLocRot, defaultLocScale;

@@ -1,6 +1,8 @@
 #include "game/vehicles/props/DirtParticlesTrigger.h"
 
+#include "engine/physics/Collider.h"
 #include "game/level/PlayerTests.h"
+#include "game/vehicles/car/RearWheelDrive.h"
 #include "game/vehicles/props/DirtParticleSpawner.h"
 
 using namespace engine;
@@ -26,8 +28,11 @@ void DirtParticlesTrigger::OnTriggerExit(Collider& other) {
     StopRoutine(SpawnDirtLoopName);
 }
 
-Routine DirtParticlesTrigger::SpawnDirtLoop(Ref<Collider> vehicle) {
-    const Ref<DirtParticleSpawner> spawner = vehicle->Below<DirtParticleSpawner>();
+Routine DirtParticlesTrigger::SpawnDirtLoop(Ref<Collider> shape) {
+    // Often the bumper comes first, and the dust hangs elsewhere on the vehicle.
+    const RearWheelDrive* vehicle = VehicleOf(*shape);
+    const Ref<DirtParticleSpawner> spawner =
+        vehicle ? vehicle->Below<DirtParticleSpawner>() : shape->Below<DirtParticleSpawner>();
     while (spawner) {
         spawner->SpawnDirtParticles(spawnCount);
         co_await Seconds(0.5);

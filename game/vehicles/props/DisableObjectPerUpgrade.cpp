@@ -20,7 +20,6 @@ void DisableObjectPerUpgrade::OnCreate() {
 
 void DisableObjectPerUpgrade::OnDestroy() {
     StopListening();
-    TQPluginsBinding::InitializationEvent.Unsubscribe(this, &DisableObjectPerUpgrade::TQPluginsInitialization);
 }
 
 void DisableObjectPerUpgrade::Listen() {

@@ -9,10 +9,6 @@ void DisableOnWideVehicles::OnCreate() {
     if (auto* roster = NewCarCounterManager::Instance()) SetObject(roster->ItsWideVehicle());
 }
 
-void DisableOnWideVehicles::OnDestroy() {
-    NewCarCounterManager::SelectedCarEvent.Unsubscribe(this, &DisableOnWideVehicles::SelectedCar);
-}
-
 void DisableOnWideVehicles::SetObject(bool itsWide) {
     Host()->SetActive(!itsWide);
     SetAllActive(toDisable, !itsWide);

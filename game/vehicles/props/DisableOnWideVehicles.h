@@ -12,5 +12,4 @@ public:
     void SetObject(bool itsWide);
 
     void OnCreate() override;
-    void OnDestroy() override;
 };

@@ -60,7 +60,6 @@ void EnableObjectsByProbability::SelectedCar(const NewCarCounterManager::CarSett
 }
 
 void EnableObjectsByProbability::OnDestroy() {
-    NewCarCounterManager::SelectedCarEvent.Unsubscribe(this, &EnableObjectsByProbability::SelectedCar);
     ReleaseKey();
 }
 

@@ -2,7 +2,7 @@
 
 #include "engine/render/Light.h"
 #include "game/core/picture/QualityManager.h"
-#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/level/PlayerTests.h"
 
 using namespace engine;
 
@@ -16,7 +16,7 @@ void ForwardLightScript::OnStart() {
 }
 
 void ForwardLightScript::OnTriggerEnter(Collider& other) {
-    if (!light || light->IsEnabled() || !other.Above<RearWheelDrive>() || !QualityManager::HqEnabled()) return;
+    if (!light || light->IsEnabled() || !VehicleOf(other) || !QualityManager::HqEnabled()) return;
     light->SetEnabled(true);
     SetEnabled(true);
 }

@@ -10,10 +10,6 @@ void IapsVehicleObjectActivator::OnStart() {
     NewCarCounterManager::SelectedCarEvent.Subscribe(this, &IapsVehicleObjectActivator::SelectedCar);
 }
 
-void IapsVehicleObjectActivator::OnDestroy() {
-    NewCarCounterManager::SelectedCarEvent.Unsubscribe(this, &IapsVehicleObjectActivator::SelectedCar);
-}
-
 void IapsVehicleObjectActivator::SetState(bool state) {
     Host()->SetActive(state);
     SetAllActive(objectToActive, state);

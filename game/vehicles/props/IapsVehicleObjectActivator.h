@@ -12,5 +12,4 @@ public:
     void SetState(bool state);
 
     void OnStart() override;
-    void OnDestroy() override;
 };

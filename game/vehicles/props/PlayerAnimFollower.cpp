@@ -27,11 +27,6 @@ void PlayerAnimFollower::OnCreate() {
 
 void PlayerAnimFollower::OnDestroy() {
     VehicleFollower::OnDestroy();
-    VehicleEvents::OnParametersSetEvent.Unsubscribe(this, &PlayerAnimFollower::OnParametersSetEvent);
-    VehicleEvents::OnCarJumpEvent.Unsubscribe(this, &PlayerAnimFollower::OnCarJumpEvent);
-    VehicleEvents::OnFirstCollisionEvent.Unsubscribe(this, &PlayerAnimFollower::OnFirstCollisionEvent);
-    VehicleEvents::OnStartGameEvent.Unsubscribe(this, &PlayerAnimFollower::OnStartVehicleEvent);
-    VehicleEvents::OnDoEndGameEvent.Unsubscribe(this, &PlayerAnimFollower::OnStopVehicleEvent);
 }
 
 /// Off until there is a vehicle; a level chosen in the menu finds one.

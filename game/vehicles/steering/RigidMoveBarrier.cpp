@@ -4,6 +4,8 @@
 #include "engine/render/effects/Line.h"
 #include "game/vehicles/ShareOf.h"
 #include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/car/VehicleEvents.h"
+#include "game/vehicles/car/VehicleMotion.h"
 #include "game/vehicles/steering/RigidMoveOnInput.h"
 
 using namespace engine;
@@ -15,13 +17,12 @@ void RigidMoveBarrier::OnCreate() {
 
 void RigidMoveBarrier::OnStart() {
     Hide();
-    RearWheelDrive::AdditionalEvents::OnDoEndGameEvent.Subscribe(this, &RigidMoveBarrier::EndGame);
+    VehicleEvents::OnDoEndGameEvent.Subscribe(this, &RigidMoveBarrier::EndGame);
     VehicleFollower::OnStart();
 }
 
 void RigidMoveBarrier::OnDestroy() {
     VehicleFollower::OnDestroy();
-    RearWheelDrive::AdditionalEvents::OnDoEndGameEvent.Unsubscribe(this, &RigidMoveBarrier::EndGame);
 }
 
 RigidMoveBarrier::Side RigidMoveBarrier::PartsOf(SceneObject* barrier) {
@@ -54,7 +55,7 @@ void RigidMoveBarrier::OnUpdate() {
 
 void RigidMoveBarrier::ShowNearness(Side& side) {
     if (!side.barrier) return;
-    side.nearness = ShareOf(RearWheelDrive::WorldPos().x, side.barrier->Position().x, side.nearness);
+    side.nearness = ShareOf(VehicleMotion::WorldPos().x, side.barrier->Position().x, side.nearness);
     SetSpritesAlpha(side.nearness, &side == &left);
 }
 

@@ -7,6 +7,7 @@
 #include "game/vehicles/CurrentVehicle.h"
 #include "game/vehicles/ShareOf.h"
 #include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/car/VehicleMotion.h"
 
 using namespace engine;
 
@@ -58,7 +59,7 @@ void RigidMoveOnInput::OnUpdate() {
 bool RigidMoveOnInput::HasEnded() {
     const bool isUpsideDown = rwd->rigid->Host()->Up().y < 0;
     const bool isAtRest =
-        RearWheelDrive::IsMinVelocityReached() || (isUpsideDown && RearWheelDrive::IsMinVelocityTwiceReached());
+        VehicleMotion::IsMinVelocityReached() || (isUpsideDown && VehicleMotion::IsMinVelocityTwiceReached());
     if (rwd->afterJump && isAtRest) {
         GameplayStop();
         rwd->EnableBraking();

@@ -30,14 +30,6 @@ void RigidMoveUI::OnCreate() {
     RigidMoveOnInput::OnTargetAndCurrentFactorEvent.Subscribe(this, &RigidMoveUI::OnTargetAndCurrentFactor);
 }
 
-void RigidMoveUI::OnDestroy() {
-    if (slider) slider->changed.Unsubscribe(this, &RigidMoveUI::OnSliderValueChanged);
-    RigidMoveOnInput::OnInitEvent.Unsubscribe(this, &RigidMoveUI::Init);
-    RigidMoveOnInput::OnStartSteeringEvent.Unsubscribe(this, &RigidMoveUI::StartSteering);
-    RigidMoveOnInput::OnStopSteeringEvent.Unsubscribe(this, &RigidMoveUI::StopSteering);
-    RigidMoveOnInput::OnTargetAndCurrentFactorEvent.Unsubscribe(this, &RigidMoveUI::OnTargetAndCurrentFactor);
-}
-
 /// The band may change its width under a slider that stands still.
 void RigidMoveUI::OnUpdate() {
     if (RigidMoveCustomArea::IsActive && slider) slider->changed.Raise(slider->Value());

@@ -16,11 +16,6 @@ void FinishFlag2D::OnStart() {
     if (!useMoveAnim && flagFrames.empty()) SetEnabled(false);
 }
 
-void FinishFlag2D::OnDestroy() {
-    FinishFlagTrigger2D::OnFlagHittedEvent.Unsubscribe(this, &FinishFlag2D::OnFlagHittedEvent);
-    FinishFlagTrigger2D::OnFlagForceStarsEvent.Unsubscribe(this, &FinishFlag2D::OnFlagForceStarsEvent);
-}
-
 float FinishFlag2D::GetLocalTargetY(bool overrideByStarPos) const {
     if (overrideByStarPos && useStarHitPosition) return startHitPosition;
     const Vector3 car = targetParent ? targetParent->Position() : Vector3();

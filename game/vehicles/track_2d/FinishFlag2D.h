@@ -27,7 +27,6 @@ public:
     void OnFlagForceStarsEvent(int reachedStars);
 
     void OnStart() override;
-    void OnDestroy() override;
     void OnUpdate() override;
 
 private:

@@ -6,6 +6,7 @@
 #include "game/racing/track_race/GameplayAnimController.h"
 #include "game/vehicles/CurrentVehicle.h"
 #include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/car/VehicleMotion.h"
 
 using namespace engine;
 
@@ -76,7 +77,7 @@ Routine JumpTrigger::SpinVehicle(Ref<Body> body) {
 void JumpTrigger::PrepareRider(RagdollController& rider) const {
     if (ignoreStartVelocity) rider.SetIgnoreStartVelocity(true);
     const Vector3 own = addCurrentVelocity
-                            ? RearWheelDrive::Velocity() * Extensions::Random(addCurrentVelocityMultiplier) * 1.5f
+                            ? VehicleMotion::Velocity() * Extensions::Random(addCurrentVelocityMultiplier) * 1.5f
                             : Vector3();
     if (useCustomAddTorque) rider.SetCustomAddTorque(minCustomAddTorque, maxCustomAddTorque);
     if (useCustomAddForce || addCurrentVelocity)
@@ -85,7 +86,7 @@ void JumpTrigger::PrepareRider(RagdollController& rider) const {
 
 void JumpTrigger::TriggerAfter() {
     if (isAfterTriggered) return;
-    rwdVelocityAtJump = RearWheelDrive::Velocity();
+    rwdVelocityAtJump = VehicleMotion::Velocity();
     isAfterTriggered = true;
     OnAfterTriggeredEvent.Raise();
     OnAfterJumpEvent.Raise();

@@ -25,6 +25,7 @@ void LandingTrigger::DoLanding(RearWheelDrive* vehicle) {
 
 static void SwitchOff(RearWheelDrive& vehicle) {
     vehicle.SetEnabled(false);
+    vehicle.DisableBoost();  // nobody hears any more that the finger lifts
     vehicle.BrakeWheels();
     if (auto* damage = vehicle.carDamageController.Get()) {
         damage->SetEnabled(false);

@@ -2,18 +2,18 @@
 
 #include "game/vehicles/ShareOf.h"
 #include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/car/VehicleEvents.h"
 
 using namespace engine;
 
 void RigidConstantForce::OnStart() {
     VehicleFollower::OnStart();
-    RearWheelDrive::AdditionalEvents::OnCarJumpEvent.Subscribe(this, &RigidConstantForce::CarJump);
+    VehicleEvents::OnCarJumpEvent.Subscribe(this, &RigidConstantForce::CarJump);
     SetEnabled(false);
 }
 
 void RigidConstantForce::OnDestroy() {
     VehicleFollower::OnDestroy();
-    RearWheelDrive::AdditionalEvents::OnCarJumpEvent.Unsubscribe(this, &RigidConstantForce::CarJump);
 }
 
 void RigidConstantForce::CarJump() {

@@ -1,25 +1,24 @@
 #include "game/vehicles/triggers/RigidForcePositionAfterJump.h"
 
+#include "game/level/PlayerTests.h"
 #include "game/vehicles/ShareOf.h"
 #include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/car/VehicleEvents.h"
 
 using namespace engine;
 
 void RigidForcePositionAfterJump::OnStart() {
     VehicleFollower::OnStart();
-    RearWheelDrive::AdditionalEvents::OnFirstCollisionEvent.Subscribe(this,
-                                                                      &RigidForcePositionAfterJump::FirstCollision);
+    VehicleEvents::OnFirstCollisionEvent.Subscribe(this, &RigidForcePositionAfterJump::FirstCollision);
     SetEnabled(false);
 }
 
 void RigidForcePositionAfterJump::OnDestroy() {
     VehicleFollower::OnDestroy();
-    RearWheelDrive::AdditionalEvents::OnFirstCollisionEvent.Unsubscribe(this,
-                                                                        &RigidForcePositionAfterJump::FirstCollision);
 }
 
 void RigidForcePositionAfterJump::OnTriggerEnter(Collider& other) {
-    if (wasTriggered || !other.Above<RearWheelDrive>()) return;
+    if (wasTriggered || !VehicleOf(other)) return;
     wasTriggered = true;
     EnableForce();
 }

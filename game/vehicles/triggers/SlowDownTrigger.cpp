@@ -2,7 +2,9 @@
 
 #include "game/core/ui/PowerIndicator.h"
 #include "game/core/utils/Vibration.h"
+#include "game/level/PlayerTests.h"
 #include "game/racing/track_race/GameplayAnimController.h"
+#include "game/vehicles/VehicleLayers.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
@@ -26,8 +28,7 @@ float SlowDownTrigger::calculatedDecreasePowerPercent() const {
 }
 
 void SlowDownTrigger::Touch(const Collider& other) {
-    if (wasTriggered || other.Host()->layer != RearWheelDrive::CarLayerValue() || !other.Above<RearWheelDrive>())
-        return;
+    if (wasTriggered || other.Host()->layer != VehicleLayers::CarLayerValue() || !VehicleOf(other)) return;
     wasTriggered = true;
     SlowDown();
 }

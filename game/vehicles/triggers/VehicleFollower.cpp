@@ -8,10 +8,6 @@ void VehicleFollower::OnStart() {
     if (roster && roster->CarScript()) SelectedCar(roster->SelectedCarSettings());
 }
 
-void VehicleFollower::OnDestroy() {
-    NewCarCounterManager::SelectedCarEvent.Unsubscribe(this, &VehicleFollower::SelectedCar);
-}
-
 void VehicleFollower::SelectedCar(const NewCarCounterManager::CarSettings&) {
     const auto* roster = NewCarCounterManager::Instance();
     rwd = roster ? roster->CarScript() : nullptr;

@@ -10,5 +10,4 @@ public:
     virtual void SelectedCar(const NewCarCounterManager::CarSettings& settings);
 
     void OnStart() override;
-    void OnDestroy() override;
 };

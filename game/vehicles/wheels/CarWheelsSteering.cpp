@@ -12,10 +12,6 @@ void CarWheelsSteering::OnCreate() {
     JumpTrigger::OnJumpEvent.Subscribe(this, &CarWheelsSteering::JumpTrigger_OnJumpEvent);
 }
 
-void CarWheelsSteering::OnDestroy() {
-    JumpTrigger::OnJumpEvent.Unsubscribe(this, &CarWheelsSteering::JumpTrigger_OnJumpEvent);
-}
-
 void CarWheelsSteering::OnStart() {
     finishTarget = FindFirst<SceneTarget>();
 }

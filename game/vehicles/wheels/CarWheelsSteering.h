@@ -36,7 +36,6 @@ public:
     void OnCreate() override;
     void OnStart() override;
     void OnUpdate() override;
-    void OnDestroy() override;
 
 private:
     void SteerToward(const engine::Vector3& point) { ApplySteer(SteerAngle(point)); }

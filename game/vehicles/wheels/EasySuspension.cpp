@@ -12,7 +12,7 @@ void EasySuspension::OnStart() {
 
 void EasySuspension::OnUpdate() {
     for (Wheel* wheel : wheelColliders)
-        if (wheel && wheel->IsOn()) Tune(*wheel);
+        if (wheel && wheel->IsOn() && wheel->Host()->IsBelow(Host())) Tune(*wheel);  // a trailer may have come off
 }
 
 void EasySuspension::Tune(Wheel& wheel) const {

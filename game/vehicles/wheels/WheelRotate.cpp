@@ -28,11 +28,6 @@ void WheelRotate::OnUpdate() {
         if (wheel) wheel->SetRotation(frontWheels[0]->Rotation());
 }
 
-void WheelRotate::OnDestroy() {
-    BaseAnimController::OnAnimStopStaticEvent.Unsubscribe(this, &WheelRotate::OnGameplayStop);
-    if (auto* game = GameManager::Instance()) game->OnGameplayStop.Unsubscribe(this, &WheelRotate::OnGameplayStop);
-}
-
 DESCRIBE(WheelRotate, engine::Component) {
     FIELDS(rotateAxis, radius, rotateSpeed, wheels, useTurning, turiningAxis, turningSpeed, frontWheels);
     OPERATIONS(OnGameplayStop);

@@ -52,7 +52,10 @@ engine::Task<> ParametersLoader::EnsureConfigLoaded(engine::CancelToken token) {
     co_await engine::WhenAny(load, engine::Delay(patience, token));
     if (!self || defaultPlayer) co_return;
     Log::Warning("No selector data returned, creating default (are you sure cross promo is using dev server?");
+    const std::string key = PayerIndexKey();
+    const int place = SettingsStore::GetInt(key, -1);
     ImportSelectorData(SelectorDataCreator::CreateDefaultSelector());
+    if (place >= 0) SettingsStore::SetInt(key, place);  // in the pattern still to come, which may be longer
 }
 
 /// What the server says counts also when it comes late.

@@ -4,9 +4,9 @@
 #include "engine/device/Device.h"
 #include "engine/net/Url.h"
 #include "sdk/crosspromo/core/CrossPromoService.h"
+#include "sdk/foundation/core/Core.h"
 #include "sdk/foundation/metadata/IApplicationMetadataService.h"
 #include "sdk/foundation/metadata/SystemLocaleProvider.h"
-#include "sdk/foundation/core/Core.h"
 
 using engine::Url;
 

@@ -14,12 +14,14 @@ public:
 
     /// Forgets all but the first codes, which stand for themselves.
     void Reset(int firstCodes) {
-        count = 0;
-        end = 0;
-        for (int code = 0; code < firstCodes; ++code) {
-            const size_t start = Begin(1);
-            codes[start + 1] = uint16_t(code);
+        if (firstCodes != first) {
+            first = firstCodes;
+            count = 0;
+            end = 0;
+            for (int code = 0; code < first; ++code) codes[Begin(1) + 1] = uint16_t(code);
         }
+        count = first;  // nothing has changed these: a picture may well ask for this with every second code
+        end = 2 * size_t(first);
     }
     int Count() const { return count; }
     std::span<const uint16_t> operator[](int code) const {
@@ -43,7 +45,7 @@ private:
         return start;
     }
 
-    int count = 0;
+    int first = 0, count = 0;
     std::array<size_t, Size> indices;                             // where each string starts
     std::vector<uint16_t> codes = std::vector<uint16_t>(131072);  // each string behind its length
     size_t end = 0;

@@ -87,8 +87,10 @@ bool GifDecoder::Draw(std::span<const uint16_t> colorIndices) {
         DrawPixel(colorIndex);
         if (++column < imageWidth) continue;
         column = 0;
+        if (row >= height || imageLeft + imageWidth > width) Count(imageWidth);  // takes its time, seen or not
         if (++line == imageHeight) return false;
         row = imageTop + RowOf(line);
+        if (row >= height && !isInterlaced) return false;
     }
     return true;
 }
@@ -97,7 +99,7 @@ void GifDecoder::DrawPixel(uint16_t colorIndex) {
     const int x = imageLeft + column;
     if (colorIndex == transparentIndex || x >= width) return;
     if (imageTop >= height) throw std::out_of_range("A picture below the screen");
-    if (row < height) (*output)[size_t(height - 1 - row) * width + x] = activeColorTable->at(colorIndex);
+    if (row < height) (*output->pixels)[size_t(height - 1 - row) * width + x] = activeColorTable->at(colorIndex);
 }
 
 /// Interlaced pictures begin with every eighth line; then come those halfway between, three times over.

@@ -106,15 +106,27 @@ void GifDecoder::ReadGraphicControl() {
 
 void GifDecoder::Dispose(Disposal disposal) {
     if (disposal == Disposal::RestoreBackground)
-        output = NewCanvas();
+        output = std::make_shared<Canvas>();
     else if (disposal == Disposal::ReturnToPrevious)
-        output = previousImage ? std::make_shared<GifImage::Pixels>(*previousImage) : NewCanvas();
+        output = std::make_shared<Canvas>(previousImage ? *previousImage : Canvas());
     else
         previousImage = output;
 }
 
-GifDecoder::Canvas GifDecoder::NewCanvas() const {
-    return std::make_shared<GifImage::Pixels>(size_t(width) * height, Transparent);
+void GifDecoder::PrepareCanvas() {
+    Count(size_t(width) * height);  // whoever keeps the picture keeps a whole screen
+    gifImage.rawImage.reset();
+    if (!output) output = previousImage = std::make_shared<Canvas>();
+    auto& pixels = output->pixels;
+    if (!pixels)
+        pixels = std::make_shared<GifImage::Pixels>(size_t(width) * height, Transparent);
+    else if (pixels.use_count() > 1)
+        pixels = std::make_shared<GifImage::Pixels>(*pixels);
+}
+
+void GifDecoder::Count(size_t pixels) {
+    pixelCount += pixels;
+    if (pixelCount > MostPixels) throw std::runtime_error("Invalid data");
 }
 
 /// False for one without any pixels.
@@ -132,11 +144,9 @@ bool GifDecoder::ReadImage() {
         SkipBlocks();
         return false;
     }
-    pixelCount += size_t(width) * height;  // whoever keeps the picture keeps a whole screen
-    if (pixelCount > MostPixels) throw std::runtime_error("Invalid data");
-    if (!output) output = previousImage = NewCanvas();
+    PrepareCanvas();
     ReadPixels();
-    gifImage.rawImage = output;
+    gifImage.rawImage = output->pixels;
     return true;
 }
 

@@ -20,7 +20,10 @@ public:
 
 private:
     using ColorTable = std::array<engine::Color32, 256>;
-    using Canvas = std::shared_ptr<GifImage::Pixels>;
+    /// Gets pixels of its own when a picture is drawn on it: those for which none comes cost nothing.
+    struct Canvas {
+        std::shared_ptr<GifImage::Pixels> pixels;  ///< null: all transparent
+    };
     class CodeReader;
     enum class Disposal : uint8_t { None = 0, DoNotDispose = 4, RestoreBackground = 8, ReturnToPrevious = 12 };
 
@@ -33,7 +36,8 @@ private:
     void ReadExtension();
     void ReadGraphicControl();
     void Dispose(Disposal disposal);
-    Canvas NewCanvas() const;
+    void PrepareCanvas();
+    void Count(size_t pixels);
     void SkipBlocks();
     bool ReadImage();
 
@@ -46,14 +50,14 @@ private:
     std::string input;
     size_t pointer = 0;  // 0: the header is still to be read
     uint16_t width = 0, height = 0;
-    size_t pixelCount = 0;  // of the pictures until now
+    size_t pixelCount = 0;  // until now, with those that lie outside the screen
     ColorTable globalColorTable, localColorTable;
     const ColorTable* activeColorTable = nullptr;
     uint16_t transparentIndex = NoTransparency;
 
     GifImage gifImage;
-    Canvas output;
-    Canvas previousImage;  // the same one as long as pictures only add to it
+    std::shared_ptr<Canvas> output;
+    std::shared_ptr<Canvas> previousImage;  // the same one as long as pictures only add to it
 
     uint16_t imageLeft = 0, imageTop = 0, imageWidth = 0, imageHeight = 0;
     bool isInterlaced = false;

@@ -3,6 +3,7 @@
 #include "engine/core/Describe.h"
 #include "sdk/ads/core/ClassName.h"
 #include "sdk/crosspromo/core/CrossPromoService.h"
+#include "sdk/crosspromo/waterfall/NetworkHandler.h"
 #include "sdk/foundation/core/Core.h"
 #include "sdk/foundation/core/IHostComponentService.h"
 #include "sdk/foundation/core/ThreadUtility.h"
@@ -184,8 +185,8 @@ void CrossPromoProviderBase::OnFailedToShowHandler() {
 
 bool CrossPromoProviderBase::IsOfflineFill() const {
     if (!currentAd) {  // asked before the show: the next ad will come from that queue
-        const auto* service = Core::GetService<CrossPromoService>();
-        return AdUnit() != CrossPromo::AdUnit::MoreGames && service && service->IsAppOffline();
+        return AdUnit() != CrossPromo::AdUnit::MoreGames && Core::GetService<CrossPromoService>() &&
+               CrossPromo::NetworkHandler::IsNetworkNotReachable();
     }
     if (AdUnit() != CrossPromo::AdUnit::MoreGames)
         return currentAd->DisplayedAdInfo()->PlacementIdentifier() == OfflineFillIdentifier;

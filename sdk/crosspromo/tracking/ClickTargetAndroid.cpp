@@ -18,8 +18,8 @@ static bool Fail(const std::exception& error) {
 
 bool ClickTargetAndroid::MatchStoreUrl(const std::string& url) const {
     const auto parts = engine::Url::Parse(url);
-    return parts && parts->scheme == "https" && parts->host == AndroidStore::GooglePlayHost &&
-           parts->path.starts_with("/store");
+    return parts && (parts->scheme == "https" || parts->scheme == "http") &&
+           parts->host == AndroidStore::GooglePlayHost && parts->path.starts_with("/store");
 }
 
 Task<bool> ClickTargetAndroid::ExecuteClick(AdUnit adUnit, std::shared_ptr<IAdInfo> adInfo) {

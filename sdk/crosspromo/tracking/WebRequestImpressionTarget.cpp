@@ -11,6 +11,8 @@ namespace Quorvane::CrossPromo {
 static constexpr double TimeoutSeconds = 10;
 
 static std::string ErrorOf(const HttpAnswer& answer) {
+    // A redirect that isn't followed: the tracker has counted, and the next target would call it again.
+    if (answer.outcome == HttpAnswer::Outcome::Refused && answer.status / 100 == 3) return "";
     if (answer.outcome != HttpAnswer::Outcome::Answered) return answer.error;
     return answer.status >= 400 ? "HTTP status " + std::to_string(answer.status) : "";
 }

@@ -48,7 +48,6 @@ void NativeAdVideoPlayer::OnPointerClick(const engine::PointerEvent&) {
 void NativeAdVideoPlayer::OnDestroy() {
     isBeingDestroyed = true;
     if (currentAd) {
-        currentAd->Shown.Unsubscribe(this, &NativeAdVideoPlayer::OnAdShown);
         currentAd->Hide();
     }
     if (image) image->texture = nullptr;

@@ -3,10 +3,10 @@
 #include "engine/core/Describe.h"
 #include "engine/device/Device.h"
 #include "sdk/crosspromo/waterfall/SignRequest.h"
-#include "sdk/foundation/metadata/IApplicationMetadataService.h"
 #include "sdk/foundation/config/Config.h"
 #include "sdk/foundation/core/Core.h"
 #include "sdk/foundation/logging/Log.h"
+#include "sdk/foundation/metadata/IApplicationMetadataService.h"
 #include "sdk/privacy_analytics/advertising_id/IAdvertisingIdService.h"
 #include "sdk/privacy_analytics/consent/IConsentService.h"
 

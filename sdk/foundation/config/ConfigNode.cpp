@@ -7,9 +7,15 @@
 
 namespace Quorvane {
 
-DESCRIBE(IDeserializationCallback) { IS_INTERFACE; }
-DESCRIBE(IExternalUpdateController) { IS_INTERFACE; }
-DESCRIBE(IExternalUpdateNotifier) { IS_INTERFACE; }
+DESCRIBE(IDeserializationCallback) {
+    IS_INTERFACE;
+}
+DESCRIBE(IExternalUpdateController) {
+    IS_INTERFACE;
+}
+DESCRIBE(IExternalUpdateNotifier) {
+    IS_INTERFACE;
+}
 
 namespace Config {
 
@@ -32,7 +38,9 @@ DESCRIBE(ConfigNode, IDeserializationCallback, IExternalUpdateController, IExter
     FIELD(isUpToDateWithConfig).With(DontSerializeToConfig());
 }
 DESCRIBE(JsonConfigNode, IExternalUpdateController, IExternalUpdateNotifier) {}
-DESCRIBE(DiagnosticsConfig, ConfigNode) { FIELDS(throwExceptions); }
+DESCRIBE(DiagnosticsConfig, ConfigNode) {
+    FIELDS(throwExceptions);
+}
 
 }  // namespace Config
 }  // namespace Quorvane

@@ -4,6 +4,8 @@
 
 namespace Quorvane::Utility {
 
-std::string CryptographyUtility::MD5(engine::ByteView bytes) { return engine::Digest::Md5(bytes); }
+std::string CryptographyUtility::MD5(engine::ByteView bytes) {
+    return engine::Digest::Md5(bytes);
+}
 
 }  // namespace Quorvane::Utility

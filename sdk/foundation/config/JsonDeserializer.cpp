@@ -75,27 +75,46 @@ bool StoreMember(const ValueType& type, std::string_view text, void* value) {
 bool JsonDeserializer::TryParseValueType(const ValueType& type, std::string_view text, void* value,
                                          JsonObjectType kind) {
     switch (type.kind) {
-        case Kind::Text: static_cast<std::string*>(value)->assign(text); return true;
-        case Kind::Bool: return Store(ParseBool(text), value);
-        case Kind::Char: return StoreCharacter(type, text, value);
-        case Kind::Int8: return StoreNumber<int8_t>(text, value);
-        case Kind::UInt8: return StoreNumber<uint8_t>(text, value);
-        case Kind::Int16: return StoreNumber<int16_t>(text, value);
-        case Kind::UInt16: return StoreNumber<uint16_t>(text, value);
-        case Kind::Int32: return StoreNumber<int32_t>(text, value);
-        case Kind::UInt32: return StoreNumber<uint32_t>(text, value);
-        case Kind::Int64: return StoreNumber<int64_t>(text, value);
-        case Kind::UInt64: return StoreNumber<uint64_t>(text, value);
-        case Kind::Float: return StoreNumber<float>(text, value);
-        case Kind::Double: return StoreNumber<double>(text, value);
-        case Kind::Decimal: return StoreNumber<long double>(text, value);
-        case Kind::Enum: return StoreMember(type, text, value);
-        case Kind::DateTime: return Store(ParseDate(text), value);
-        case Kind::TimeSpan: return Store(ParseSpan(text), value);
+        case Kind::Text:
+            static_cast<std::string*>(value)->assign(text);
+            return true;
+        case Kind::Bool:
+            return Store(ParseBool(text), value);
+        case Kind::Char:
+            return StoreCharacter(type, text, value);
+        case Kind::Int8:
+            return StoreNumber<int8_t>(text, value);
+        case Kind::UInt8:
+            return StoreNumber<uint8_t>(text, value);
+        case Kind::Int16:
+            return StoreNumber<int16_t>(text, value);
+        case Kind::UInt16:
+            return StoreNumber<uint16_t>(text, value);
+        case Kind::Int32:
+            return StoreNumber<int32_t>(text, value);
+        case Kind::UInt32:
+            return StoreNumber<uint32_t>(text, value);
+        case Kind::Int64:
+            return StoreNumber<int64_t>(text, value);
+        case Kind::UInt64:
+            return StoreNumber<uint64_t>(text, value);
+        case Kind::Float:
+            return StoreNumber<float>(text, value);
+        case Kind::Double:
+            return StoreNumber<double>(text, value);
+        case Kind::Decimal:
+            return StoreNumber<long double>(text, value);
+        case Kind::Enum:
+            return StoreMember(type, text, value);
+        case Kind::DateTime:
+            return Store(ParseDate(text), value);
+        case Kind::TimeSpan:
+            return Store(ParseSpan(text), value);
         case Kind::Optional:
             type.Resize(value, 1);
             return TryParseValueType(*type.Element(), text, type.At(value, 0), kind);
-        default: break;
+        default:
+            break;
     }
     if (kind == JsonObjectType::Null || kind == JsonObjectType::Object || kind == JsonObjectType::Array) {
         SetDefault(type, value);

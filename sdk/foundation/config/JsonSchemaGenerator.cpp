@@ -33,19 +33,32 @@ static bool IsListOrArray(const SchemaSubject& subject) {
 
 static const char* NicknameOf(const SchemaSubject& subject) {
     switch (subject.value ? subject.value->kind : Kind::Record) {
-        case Kind::Int32: return "int";
-        case Kind::UInt32: return "uint";
-        case Kind::Int64: return "long";
-        case Kind::UInt64: return "ulong";
-        case Kind::Int16: return "short";
-        case Kind::UInt16: return "ushort";
-        case Kind::Float: return "float";
-        case Kind::Double: return "double";
-        case Kind::Decimal: return "decimal";
-        case Kind::Bool: return "bool";
-        case Kind::Text: return "string";
-        case Kind::Char: return "char";
-        default: return nullptr;
+        case Kind::Int32:
+            return "int";
+        case Kind::UInt32:
+            return "uint";
+        case Kind::Int64:
+            return "long";
+        case Kind::UInt64:
+            return "ulong";
+        case Kind::Int16:
+            return "short";
+        case Kind::UInt16:
+            return "ushort";
+        case Kind::Float:
+            return "float";
+        case Kind::Double:
+            return "double";
+        case Kind::Decimal:
+            return "decimal";
+        case Kind::Bool:
+            return "bool";
+        case Kind::Text:
+            return "string";
+        case Kind::Char:
+            return "char";
+        default:
+            return nullptr;
     }
 }
 
@@ -73,7 +86,9 @@ const SchemaFieldDefinition* Schema::GetFieldDefinition(const std::string& field
     return object ? object->properties.Find(fieldName) : nullptr;
 }
 
-Schema JsonSchemaGenerator::Generate(const Type& type) { return Generate({{type.fullName, &type}}); }
+Schema JsonSchemaGenerator::Generate(const Type& type) {
+    return Generate({{type.fullName, &type}});
+}
 
 Schema JsonSchemaGenerator::Generate(const engine::Map<std::string, const Type*>& types) {
     JsonSchemaGenerator generator;
@@ -118,22 +133,37 @@ void JsonSchemaGenerator::ProcessField(const SchemaFieldDefinition& field) {
         if (currentSchema.GetTypeDefinition(type)) continue;
         switch (type.value ? type.value->kind : Kind::Record) {
             case Kind::Text:
-            case Kind::Char: Insert<SchemaTypeDefinition>(SchemaTypes::String, type); break;
+            case Kind::Char:
+                Insert<SchemaTypeDefinition>(SchemaTypes::String, type);
+                break;
             case Kind::Int16:
             case Kind::UInt16:
             case Kind::Int32:
             case Kind::UInt32:
             case Kind::Int64:
-            case Kind::UInt64: Insert<SchemaTypeDefinition>(SchemaTypes::Integer, type); break;
+            case Kind::UInt64:
+                Insert<SchemaTypeDefinition>(SchemaTypes::Integer, type);
+                break;
             case Kind::Float:
             case Kind::Double:
-            case Kind::Decimal: Insert<SchemaTypeDefinition>(SchemaTypes::Decimal, type); break;
-            case Kind::Bool: Insert<SchemaTypeDefinition>(SchemaTypes::Boolean, type); break;
+            case Kind::Decimal:
+                Insert<SchemaTypeDefinition>(SchemaTypes::Decimal, type);
+                break;
+            case Kind::Bool:
+                Insert<SchemaTypeDefinition>(SchemaTypes::Boolean, type);
+                break;
             case Kind::List:
-            case Kind::Array: InsertArrayDefinition(field, type); break;
-            case Kind::Enum: InsertEnumType(type); break;
-            case Kind::Other: Log::Error("UNKNOWN TYPE"); break;
-            default: InsertComplexObjectDefinition(type);
+            case Kind::Array:
+                InsertArrayDefinition(field, type);
+                break;
+            case Kind::Enum:
+                InsertEnumType(type);
+                break;
+            case Kind::Other:
+                Log::Error("UNKNOWN TYPE");
+                break;
+            default:
+                InsertComplexObjectDefinition(type);
         }
     }
 }

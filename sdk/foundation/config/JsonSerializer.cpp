@@ -19,8 +19,12 @@ static std::unordered_set<std::type_index>& TextEnumerations() {
     static auto* enumerations = new std::unordered_set<std::type_index>;
     return *enumerations;
 }
-bool IsSerializedAsString(const std::type_info& enumeration) { return TextEnumerations().contains(enumeration); }
-void SerializeAsString(const std::type_info& enumeration) { TextEnumerations().insert(enumeration); }
+bool IsSerializedAsString(const std::type_info& enumeration) {
+    return TextEnumerations().contains(enumeration);
+}
+void SerializeAsString(const std::type_info& enumeration) {
+    TextEnumerations().insert(enumeration);
+}
 
 std::string JsonSerializer::SerializeObject(Instance object, std::string_view key, const Marks& leftOut) {
     JsonWriter writer(leftOut, ReflectionUtility::Cast<IGenericDataProvider>(object));
@@ -44,15 +48,24 @@ std::string ObjectValueToString(const ValueType& type, const void* value) {
         return ToText(FormatValue(*static_cast<const T*>(value)), spec, Locale::Invariant());
     };
     switch (type.kind) {
-        case Kind::Bool: return type.Whole(value) ? "true" : "false";
-        case Kind::Text: return *static_cast<const std::string*>(value);
-        case Kind::UInt64: return text(static_cast<uint64_t*>(nullptr));
-        case Kind::Float: return text(static_cast<float*>(nullptr));
-        case Kind::Double: return text(static_cast<double*>(nullptr));
-        case Kind::Decimal: return text(static_cast<long double*>(nullptr));
-        case Kind::DateTime: return text(static_cast<DateTime*>(nullptr), "s");
-        case Kind::TimeSpan: return text(static_cast<TimeSpan*>(nullptr), "c");
-        default: return std::to_string(type.Whole(value));
+        case Kind::Bool:
+            return type.Whole(value) ? "true" : "false";
+        case Kind::Text:
+            return *static_cast<const std::string*>(value);
+        case Kind::UInt64:
+            return text(static_cast<uint64_t*>(nullptr));
+        case Kind::Float:
+            return text(static_cast<float*>(nullptr));
+        case Kind::Double:
+            return text(static_cast<double*>(nullptr));
+        case Kind::Decimal:
+            return text(static_cast<long double*>(nullptr));
+        case Kind::DateTime:
+            return text(static_cast<DateTime*>(nullptr), "s");
+        case Kind::TimeSpan:
+            return text(static_cast<TimeSpan*>(nullptr), "c");
+        default:
+            return std::to_string(type.Whole(value));
     }
 }
 
@@ -82,9 +95,12 @@ void JsonWriter::WriteKey(std::string_view key) {
 void JsonWriter::Write(const ValueType& type, void* value, const Field* field) {
     size_t next = 0;
     switch (type.kind) {
-        case Kind::List: return WriteList(type, value);
-        case Kind::Array: return WriteArray(type, value, 0, next);
-        case Kind::Map: return WriteMap(type, value);
+        case Kind::List:
+            return WriteList(type, value);
+        case Kind::Array:
+            return WriteArray(type, value, 0, next);
+        case Kind::Map:
+            return WriteMap(type, value);
         case Kind::Optional:
             if (type.Count(value) > 0) return Write(*type.Element(), type.At(value, 0), field);
             break;
@@ -100,7 +116,8 @@ void JsonWriter::Write(const ValueType& type, void* value, const Field* field) {
             Log::Error("Unable to parse object of type " + Types::ReadableName(type.cpp) + " with key " +
                        (field ? field->name : ""));
             break;
-        default: return WriteScalar(type, value, field && field->asText);
+        default:
+            return WriteScalar(type, value, field && field->asText);
     }
     json += "null";
 }
@@ -191,6 +208,8 @@ void JsonWriter::WriteMap(const ValueType& type, void* map) {
     });
 }
 
-DESCRIBE(ICustomJsonSerialization) { IS_INTERFACE; }
+DESCRIBE(ICustomJsonSerialization) {
+    IS_INTERFACE;
+}
 
 }  // namespace Quorvane::Serialization::Json

@@ -32,7 +32,9 @@ std::shared_ptr<PropertyTree> SerializedConfigNode::GetOrCreateGenericData(std::
     return GenericDataPath::AddPathContainers(GenericData(), path);
 }
 
-DESCRIBE(IGenericDataProvider) { IS_INTERFACE; }
+DESCRIBE(IGenericDataProvider) {
+    IS_INTERFACE;
+}
 DESCRIBE(SerializedConfigNode, ConfigNode, IGenericDataProvider) {}
 
 }  // namespace Quorvane::Config

@@ -16,10 +16,16 @@ using Quorvane::Serialization::Json::Json;
 
 namespace Quorvane::Config {
 
-static std::string PatchFile() { return Paths::Persistent() + "/" + ConfigTools::LastPatchFilename; }
-static std::string CounterPatchFile() { return Paths::Persistent() + "/" + ConfigTools::LastCounterPatchFilename; }
+static std::string PatchFile() {
+    return Paths::Persistent() + "/" + ConfigTools::LastPatchFilename;
+}
+static std::string CounterPatchFile() {
+    return Paths::Persistent() + "/" + ConfigTools::LastCounterPatchFilename;
+}
 
-bool StoredPatch::Exists() { return Files::Exists(PatchFile()); }
+bool StoredPatch::Exists() {
+    return Files::Exists(PatchFile());
+}
 
 /// An unknown digest fits no configuration.
 bool StoredPatch::IsInForce() {
@@ -34,7 +40,9 @@ bool StoredPatch::IsSameAs(std::string_view patchText) {
 static std::shared_ptr<PropertyTree> ReadTree(const std::string& path) {
     return Json::GetPropertyTreeFromJson(Text::Decode(ByteView(Files::Read(path)).AsText()));
 }
-std::shared_ptr<PropertyTree> StoredPatch::ReadPatch() { return ReadTree(PatchFile()); }
+std::shared_ptr<PropertyTree> StoredPatch::ReadPatch() {
+    return ReadTree(PatchFile());
+}
 
 std::shared_ptr<PropertyTree> StoredPatch::ReadCounterPatch() {
     if (Files::Length(CounterPatchFile()) == 0) throw InvalidJsonFormatException("the counter-patch is empty");

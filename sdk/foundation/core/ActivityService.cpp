@@ -41,7 +41,9 @@ void ActivityService::CallExitCallback(bool result) {
     waiting.Raise(result);
 }
 
-DESCRIBE(ActivityConfig, Config::ConfigNode) { FIELDS(activityStateKey); }
+DESCRIBE(ActivityConfig, Config::ConfigNode) {
+    FIELDS(activityStateKey);
+}
 DESCRIBE(IActivityService, ICoreService) {
     IS_INTERFACE;
     MARK(Initialization::ServiceIdentifyingTypeAttribute());

@@ -26,15 +26,27 @@ CoreInitializer& Core::Initializer() {
 }
 
 /// The last moment of the first use.
-static void UseCore() { Core::IsInitialized(); }
+static void UseCore() {
+    Core::IsInitialized();
+}
 PROCESS_HOOK(AfterFirstScene, UseCore);
 
-bool Core::IsInitialized() { return Initializer().IsInitialized; }
-bool Core::IsInitializing() { return Initializer().IsInitializing; }
-bool Core::IsDeinitializing() { return isDeinitializing; }
-bool Core::IsShuttingDown() { return isShuttingDown; }
+bool Core::IsInitialized() {
+    return Initializer().IsInitialized;
+}
+bool Core::IsInitializing() {
+    return Initializer().IsInitializing;
+}
+bool Core::IsDeinitializing() {
+    return isDeinitializing;
+}
+bool Core::IsShuttingDown() {
+    return isShuttingDown;
+}
 
-const std::vector<Quorvane::ICoreService*>& Core::Services() { return Initializer().Services(); }
+const std::vector<Quorvane::ICoreService*>& Core::Services() {
+    return Initializer().Services();
+}
 
 std::shared_ptr<Quorvane::Config::Config> Core::Config() {
     CoreInitializer& initializer = Initializer();

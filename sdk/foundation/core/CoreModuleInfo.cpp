@@ -57,7 +57,9 @@ std::vector<Data::CoreModuleData> CoreModuleInfo::ModulesSorted() {
 }
 
 namespace Data {
-DESCRIBE(CoreModuleData) { FIELDS(id, version, displayName, subscriptionStream); }
+DESCRIBE(CoreModuleData) {
+    FIELDS(id, version, displayName, subscriptionStream);
+}
 }  // namespace Data
 
 }  // namespace Quorvane::ModuleInfo

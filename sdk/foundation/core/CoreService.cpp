@@ -13,7 +13,11 @@ void detail::WarnOfStop(const engine::Object& service) {
     Log::WarningFormat("Cannot deinitialize service of type '{0}'. It is not initialized.", service.GetType().fullName);
 }
 
-DESCRIBE(ICoreServiceBase) { IS_INTERFACE; }
-DESCRIBE(ICoreService, ICoreServiceBase) { IS_INTERFACE; }
+DESCRIBE(ICoreServiceBase) {
+    IS_INTERFACE;
+}
+DESCRIBE(ICoreService, ICoreServiceBase) {
+    IS_INTERFACE;
+}
 
 }  // namespace Quorvane

@@ -2,8 +2,10 @@
 #include "sdk/foundation/core/CoreInitializer.h"
 
 /// A service that the facade shows by name. Its interface need not be known here.
-#define SERVICE_SLOT(Interface, name, fullName) \
-    Interface* Core::name() { return static_cast<Interface*>(Initializer().Slot(fullName)); }
+#define SERVICE_SLOT(Interface, name, fullName)                       \
+    Interface* Core::name() {                                         \
+        return static_cast<Interface*>(Initializer().Slot(fullName)); \
+    }
 
 using namespace Quorvane;
 
@@ -20,4 +22,6 @@ SERVICE_SLOT(Audio::IAudioService, Audio, "Quorvane.Audio.IAudioService")
 SERVICE_SLOT(Plugins::IPluginsService, Plugins, "Quorvane.Plugins.IPluginsService")
 SERVICE_SLOT(UI::IUIService, UI, "Quorvane.UI.IUIService")
 
-Initialization::IRemoteConfigHandler* Core::RemoteConfigHandler() { return Initializer().RemoteConfigHandler().get(); }
+Initialization::IRemoteConfigHandler* Core::RemoteConfigHandler() {
+    return Initializer().RemoteConfigHandler().get();
+}

@@ -5,13 +5,13 @@
 #include "sdk/foundation/core/ServiceAttributes.h"
 
 /// Looked up by the interface; an implementation can be named under `key`.
-#define DECLARE_SERVICE(Interface, key, defaultType, failsCore)                                \
-    DESCRIBE(Interface, ICoreService) {                                                        \
-        IS_INTERFACE;                                                                          \
-        MARK(Initialization::ServiceIdentifyingTypeAttribute());                               \
-        MARK(ServiceTypeKeyAttribute{"servicesFacade/servicesConfig/" key, defaultType});      \
-        MARK(Initialization::ServiceInitializationConfigurationAttribute{failsCore});          \
-    }                                                                                          \
+#define DECLARE_SERVICE(Interface, key, defaultType, failsCore)                           \
+    DESCRIBE(Interface, ICoreService) {                                                   \
+        IS_INTERFACE;                                                                     \
+        MARK(Initialization::ServiceIdentifyingTypeAttribute());                          \
+        MARK(ServiceTypeKeyAttribute{"servicesFacade/servicesConfig/" key, defaultType}); \
+        MARK(Initialization::ServiceInitializationConfigurationAttribute{failsCore});     \
+    }                                                                                     \
     static_assert(true)
 
 namespace Quorvane {

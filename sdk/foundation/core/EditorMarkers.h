@@ -29,11 +29,11 @@ struct TypeSelectorAttribute : SelectorAttribute {
 
     std::vector<std::string> Elements() const override {
         std::vector<std::string> names;
-        for (const engine::Type* type : Utility::ReflectionUtility::GetInheritingTypes(
-                 *BaseType, {.includeAbstract = AllTypes,
-                             .includeInterfaces = AllTypes,
-                             .excludingDerivingFrom = ExcludeDerivingFrom,
-                             .includeBaseType = IncludeBaseType}))
+        for (const engine::Type* type :
+             Utility::ReflectionUtility::GetInheritingTypes(*BaseType, {.includeAbstract = AllTypes,
+                                                                       .includeInterfaces = AllTypes,
+                                                                       .excludingDerivingFrom = ExcludeDerivingFrom,
+                                                                       .includeBaseType = IncludeBaseType}))
             names.push_back(ShortenTypeNames ? type->name : type->fullName);
         return names;
     }

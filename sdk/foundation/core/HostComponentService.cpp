@@ -14,7 +14,9 @@ void HostObjectComponent::OnUpdate() {
     ThreadUtility::InvokeAwaitingCallbacks();
 }
 
-HostComponentService::HostComponentService() { ThreadUtility::InvokeAwaitingCallbacks(); }
+HostComponentService::HostComponentService() {
+    ThreadUtility::InvokeAwaitingCallbacks();
+}
 
 void HostComponentService::OnInitialize() {
     SceneObject* object = SceneObject::Create("SDK Host");
@@ -30,7 +32,9 @@ void HostComponentService::OnDeinitialize() {
     behaviour = nullptr;
 }
 
-HostObjectComponent& HostComponentService::Host() { return behaviour ? *behaviour : nowhere; }
+HostObjectComponent& HostComponentService::Host() {
+    return behaviour ? *behaviour : nowhere;
+}
 
 /// A part of the way in each frame: at least one frame, none of it while time stands still, for ever when negative.
 static Routine Wait(float seconds, float (*frameTime)()) {

@@ -19,7 +19,9 @@ void InputService::OnDeinitialize() {
     if (eventSystem) Destroy(eventSystem->Host());
 }
 
-DESCRIBE(InputConfig, Quorvane::Config::ConfigNode) { FIELDS(createEventSystem); }
+DESCRIBE(InputConfig, Quorvane::Config::ConfigNode) {
+    FIELDS(createEventSystem);
+}
 DESCRIBE(IInputService, ICoreService) {
     IS_INTERFACE;
     MARK(Initialization::ServiceIdentifyingTypeAttribute());

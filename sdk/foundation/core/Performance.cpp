@@ -8,7 +8,9 @@ namespace Quorvane::Diagnostics {
 
 static constexpr const char* Preamble = "Performance:";
 
-double Performance::Stopwatch::Seconds() const { return end.value_or(engine::Clock::RealTime()) - start; }
+double Performance::Stopwatch::Seconds() const {
+    return end.value_or(engine::Clock::RealTime()) - start;
+}
 
 void Performance::StartExecution(const std::string& key) {
     RegisteredExecutions[key] = {engine::Clock::RealTime(), {}};

@@ -11,8 +11,9 @@ using namespace engine;
 namespace Quorvane {
 
 std::span<const int> Platform::AllPlatforms() {
-    static constexpr int all[] = {iOS, tvOS, Amazon, Android, WSAPlayer, macOS, WindowsStandalone, Linux, WebGL,
-                                  SamsungTV, Switch, DedicatedServer, PS4, PS5, XboxOne, XboxSeries};
+    static constexpr int all[] = {iOS,     tvOS,      Amazon,    Android, WSAPlayer,       macOS, WindowsStandalone,
+                                  Linux,   WebGL,     SamsungTV, Switch,  DedicatedServer, PS4,   PS5,
+                                  XboxOne, XboxSeries};
     return all;
 }
 
@@ -28,9 +29,24 @@ void Platform::ReloadCurrentPlatformFile() {
 
 std::string Platform::GetPlatformName(int platform) {
     constexpr const char* unknown = "Unknown";
-    constexpr const char* names[] = {unknown, "iOS", "tvOS", "Android", "Amazon", "WSAPlayer", unknown, "macOS",
-                                     "WindowsStandalone", "Linux", "WebGL", "SamsungTV", "Nintendo Switch",
-                                     "Dedicated Server", "PS4", "PS5", "XboxOne", "XboxSeries"};
+    constexpr const char* names[] = {unknown,
+                                     "iOS",
+                                     "tvOS",
+                                     "Android",
+                                     "Amazon",
+                                     "WSAPlayer",
+                                     unknown,
+                                     "macOS",
+                                     "WindowsStandalone",
+                                     "Linux",
+                                     "WebGL",
+                                     "SamsungTV",
+                                     "Nintendo Switch",
+                                     "Dedicated Server",
+                                     "PS4",
+                                     "PS5",
+                                     "XboxOne",
+                                     "XboxSeries"};
     return platform >= 0 && platform < int(std::size(names)) ? names[platform] : unknown;
 }
 

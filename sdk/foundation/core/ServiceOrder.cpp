@@ -59,8 +59,9 @@ bool ServiceOrder::CheckRequiredServices(const CoreServiceInitializer& service) 
                            "' are not set up correctly.";
         if (!missing.empty()) text += "\nMissing required services: " + missing + ".";
         if (!redundant.empty()) text += "\nRedundant implementations found of required service types:" + redundant;
-        return text + "\nCheck Service Facade Config Node, install missing services or remove redundant "
-                      "implementations of services.";
+        return text +
+               "\nCheck Service Facade Config Node, install missing services or remove redundant "
+               "implementations of services.";
     });
     return false;
 }

@@ -18,12 +18,18 @@ const engine::Type* BuiltInOutputConfig::OutputProviderType() const {
 }
 
 DESCRIBE(BuiltInOutputConfigLoader, ILoggerOutputConfigLoader) {}
-DESCRIBE(CategoryConfig) { FIELDS(category, logTypeFilter, minimumPriority, readOnlyCategory); }
+DESCRIBE(CategoryConfig) {
+    FIELDS(category, logTypeFilter, minimumPriority, readOnlyCategory);
+}
 
 }  // namespace Config
 
 FLAGS(Severity, None, Info, Warning, Error, All);
-DESCRIBE(ILoggerOutputConfig) { IS_INTERFACE; }
-DESCRIBE(ILoggerOutputConfigLoader) { IS_INTERFACE; }
+DESCRIBE(ILoggerOutputConfig) {
+    IS_INTERFACE;
+}
+DESCRIBE(ILoggerOutputConfigLoader) {
+    IS_INTERFACE;
+}
 
 }  // namespace Quorvane::FilteredLogger

@@ -5,10 +5,18 @@
 
 namespace Quorvane::FilteredLogger {
 
-void LogEvents::Info(std::string text) { Log::Info(text); }
-void LogEvents::Warning(std::string text) { Log::Warning(text); }
-void LogEvents::Error(std::string text) { Log::Error(text); }
+void LogEvents::Info(std::string text) {
+    Log::Info(text);
+}
+void LogEvents::Warning(std::string text) {
+    Log::Warning(text);
+}
+void LogEvents::Error(std::string text) {
+    Log::Error(text);
+}
 
-DESCRIBE(LogEvents, engine::Component) { OPERATIONS(Info, Warning, Error); }
+DESCRIBE(LogEvents, engine::Component) {
+    OPERATIONS(Info, Warning, Error);
+}
 
 }  // namespace Quorvane::FilteredLogger

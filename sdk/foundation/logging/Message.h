@@ -12,16 +12,16 @@ namespace Quorvane::FilteredLogger {
 class Message {
 public:
     template <class Text>
-        requires std::convertible_to<const Text&, std::string_view>
-    Message(const Text& text, std::source_location caller = std::source_location::current())
+    requires std::convertible_to<const Text&, std::string_view> Message(
+        const Text& text, std::source_location caller = std::source_location::current())
         : caller(caller), text(text) {}
 
     template <class Builder>
-        requires std::convertible_to<std::invoke_result_t<const Builder&>, std::string>
-    Message(const Builder& builder, std::source_location caller = std::source_location::current())
-        : caller(caller), builder(&builder), build([](const void* builder) -> std::string {
-              return (*static_cast<const Builder*>(builder))();
-          }) {}
+    requires std::convertible_to<std::invoke_result_t<const Builder&>, std::string> Message(
+        const Builder& builder, std::source_location caller = std::source_location::current())
+        : caller(caller),
+          builder(&builder),
+          build([](const void* builder) -> std::string { return (*static_cast<const Builder*>(builder))(); }) {}
 
     std::string GetMessage() const { return build ? build(builder) : std::string(text); }
 
@@ -36,8 +36,8 @@ private:
 /// A pattern with places {0}, {1} ... and where it is used.
 struct MessageFormat {
     template <class Text>
-        requires std::convertible_to<const Text&, std::string_view>
-    MessageFormat(const Text& text, std::source_location caller = std::source_location::current())
+    requires std::convertible_to<const Text&, std::string_view> MessageFormat(
+        const Text& text, std::source_location caller = std::source_location::current())
         : text(text), caller(caller) {}
 
     std::string_view text;

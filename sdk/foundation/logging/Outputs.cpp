@@ -18,7 +18,9 @@ void ConsoleOutput::Log(const std::string& message, uint32_t, Severity severity,
         std::puts(message.c_str());
 }
 
-DESCRIBE(ILoggerOutput) { IS_INTERFACE; }
+DESCRIBE(ILoggerOutput) {
+    IS_INTERFACE;
+}
 DESCRIBE(EngineOutput, ILoggerOutput) {}
 DESCRIBE(ConsoleOutput, ILoggerOutput) {}
 

@@ -9,7 +9,11 @@ enum class Severity : int32_t { None = 0, Info = 1, Warning = 2, Error = 4, All 
 /// What masks start with: every severity there will ever be.
 inline constexpr Severity EverySeverity = Severity(0x7fffffff);
 
-constexpr Severity operator&(Severity a, Severity b) { return Severity(int32_t(a) & int32_t(b)); }
-constexpr Severity operator|(Severity a, Severity b) { return Severity(int32_t(a) | int32_t(b)); }
+constexpr Severity operator&(Severity a, Severity b) {
+    return Severity(int32_t(a) & int32_t(b));
+}
+constexpr Severity operator|(Severity a, Severity b) {
+    return Severity(int32_t(a) | int32_t(b));
+}
 
 }  // namespace Quorvane::FilteredLogger

@@ -53,8 +53,8 @@ std::string FileUtility::GetFileNameFromUrl(std::string_view url) {
     constexpr std::string_view plain = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789._-";
     const auto parts = Url::Parse(url);
     const std::string name = parts ? parts->path.substr(parts->path.rfind('/') + 1) : "";
-    const bool isPlain = name.size() <= 100 && name.find_first_not_of(plain) == name.npos &&
-                         name.find_first_not_of('.') != name.npos;
+    const bool isPlain =
+        name.size() <= 100 && name.find_first_not_of(plain) == name.npos && name.find_first_not_of('.') != name.npos;
     return isPlain ? name : std::to_string(uint32_t(Hash32(url)));
 }
 

@@ -9,7 +9,7 @@ struct AdvertisingIdInfo {
     bool IsSupported = false;
     std::string Id;
     Privacy::ConsentStatus ConsentStatus = Privacy::ConsentStatus::Unknown;  ///< granted: ads may be tracked
-    std::string ErrorMessage;  ///< empty when there was none
+    std::string ErrorMessage;                                                ///< empty when there was none
 };
 
 }  // namespace Quorvane::AdvertisingId

@@ -33,11 +33,11 @@ void AndroidFirebase::Initialize() {
     const JavaValue bridge = Analytics().Call("getInstance");
     bridge.Call("setEngineProxyListener", AndroidFirebaseNativeProxy());
     bridge.Call("getAppInstanceId");
+    isInitialized = true;
     if (Core::IsInitialized())
         CheckConsent();
     else
         Core::InitializationSucceeded.Subscribe(shared_from_this(), &AndroidFirebase::CheckConsent);
-    isInitialized = true;
 }
 
 void AndroidFirebase::CheckConsent() {
@@ -95,26 +95,30 @@ static JavaRef CreateAndroidBundleFromDictionary(const EventParameters& paramete
     return bundle;
 }
 
-bool AndroidFirebase::CanLog(const std::string& eventName) const {
-    if (!isInitialized) Log::WarningFormat("Firebase is not initialized. Event '{0}' is dropped.", eventName);
+bool AndroidFirebase::HasStarted(const std::string& call) const {
+    if (!isInitialized) Log::WarningFormat("Firebase is not initialized. {0} is dropped.", call);
     return isInitialized;
 }
 
+static std::string EventCall(const std::string& eventName) {
+    return "Event '" + eventName + "'";
+}
+
 void AndroidFirebase::LogEvent(const std::string& eventName) {
-    if (!CanLog(eventName)) return;
+    if (!HasStarted(EventCall(eventName))) return;
     CheckConsentForLogEvent();
     Analytics().Call("logEvent", eventName);
 }
 
 void AndroidFirebase::LogEvent(const std::string& eventName, const EventParameters& parameters) {
-    if (!CanLog(eventName)) return;
+    if (!HasStarted(EventCall(eventName))) return;
     CheckConsentForLogEvent();
     Analytics().Call("logEvent", eventName, CreateAndroidBundleFromDictionary(parameters));
 }
 
 void AndroidFirebase::LogEventOnce(const std::string& eventName) {
     const std::string key = "event_" + eventName + "_tracked";
-    if (SettingsStore::GetInt(key) != 0 || !CanLog(eventName)) return;
+    if (SettingsStore::GetInt(key) != 0 || !HasStarted(EventCall(eventName))) return;
     SettingsStore::SetInt(key, 1);
     LogEvent(eventName);
 }
@@ -127,12 +131,15 @@ void AndroidFirebase::SetConsent(bool consents) {
     Analytics().Call("setConsent", consents);
 }
 
-void AndroidFirebase::SetUserId(const std::string& userId) { Analytics().Call("setUserId", userId); }
+void AndroidFirebase::SetUserId(const std::string& userId) {
+    if (HasStarted("The user's name")) Analytics().Call("setUserId", userId);
+}
 void AndroidFirebase::SetUserPropertyString(const std::string& name, const std::optional<std::string>& value) {
-    Analytics().Call("setUserProperty", name, value);
+    if (HasStarted("User property '" + name + "'")) Analytics().Call("setUserProperty", name, value);
 }
 void AndroidFirebase::SetSessionTimeoutDuration(int64_t seconds) {
-    Analytics().Call("setSessionTimeoutDuration", seconds * 1000);  // in milliseconds
+    constexpr int64_t milliseconds = 1000;
+    if (HasStarted("The session's length")) Analytics().Call("setSessionTimeoutDuration", seconds * milliseconds);
 }
 
 DESCRIBE(AndroidFirebase, IFirebase) {}

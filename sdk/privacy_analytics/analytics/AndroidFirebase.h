@@ -28,7 +28,8 @@ public:
 
 private:
     /// False, with a warning, while the phone's analytics have not started.
-    bool CanLog(const std::string& eventName) const;
+    /// Before the phone's library has started, calls are dropped.
+    bool HasStarted(const std::string& call) const;
     void CheckConsentForLogEvent() const;
     void CheckConsent();
     void OnConsentChanged(Privacy::ConsentType consentType);

@@ -42,6 +42,8 @@ DESCRIBE(IFirebaseService, ICoreService) {
     MARK(Initialization::ServiceIdentifyingTypeAttribute());
     MARK(Initialization::ServiceInitializationConfigurationAttribute{true});
 }
-DESCRIBE(FirebaseService, IFirebaseService) { MARK(RequiredServicesAttribute{"Quorvane.Privacy.IConsentService"}); }
+DESCRIBE(FirebaseService, IFirebaseService) {
+    MARK(RequiredServicesAttribute{"Quorvane.Privacy.IConsentService"});
+}
 
 }  // namespace Quorvane::Firebase

@@ -20,6 +20,8 @@ const std::shared_ptr<IFirebase>& FirebaseWrapper::Firebase() {
     return firebase;
 }
 
-DESCRIBE(IFirebase) { IS_INTERFACE; }
+DESCRIBE(IFirebase) {
+    IS_INTERFACE;
+}
 
 }  // namespace Quorvane::Firebase

@@ -19,7 +19,9 @@ using Merged = std::shared_ptr<Texts>;
 
 constexpr const char* AdditionalDataName = "AppsFlyerAdditionalDataController";
 
-const std::string& NameOf(const Source& source) { return Types::Of(typeid(source)).fullName; }
+const std::string& NameOf(const Source& source) {
+    return Types::Of(typeid(source)).fullName;
+}
 
 void Merge(const std::optional<Source::AdditionalData>& data, Texts& merged) {
     if (!data)
@@ -27,9 +29,10 @@ void Merge(const std::optional<Source::AdditionalData>& data, Texts& merged) {
                                   "ApplySourceAdditionalData");
     for (const auto& [key, value] : *data) {
         if (merged.Contains(key))
-            Log::WarningFormat("{0} failed to add additional data key '{1}' with value '{2}' to dictionary because key "
-                               "was already added",
-                               AdditionalDataName, key, value);
+            Log::WarningFormat(
+                "{0} failed to add additional data key '{1}' with value '{2}' to dictionary because key "
+                "was already added",
+                AdditionalDataName, key, value);
         else
             merged[key] = value;
     }
@@ -75,7 +78,8 @@ Task<> GatherWithTimeout(std::shared_ptr<SourceWithTimeout> source, Merged merge
     const bool isInTime = co_await GatherInTime(source, merged, timeout);
     if (isInTime) co_return;
     Merge(source->GetAdditionalDataAfterTimeout(), *merged);
-    Log::WarningFormat("{0} additional data retrieval failed from '{1}' - timeout", AdditionalDataName, NameOf(*source));
+    Log::WarningFormat("{0} additional data retrieval failed from '{1}' - timeout", AdditionalDataName,
+                       NameOf(*source));
 }
 
 Task<> HandOver(std::vector<Task<>> gatherings, Merged merged, AppsFlyerAdditionalDataController::Handler handler) {
@@ -84,9 +88,10 @@ Task<> HandOver(std::vector<Task<>> gatherings, Merged merged, AppsFlyerAddition
     try {
         for (const Task<>& gathering : gatherings) gathering.Result();
     } catch (const std::exception& error) {
-        Log::ErrorFormat("Failed to fetch additional data from attribution data source: {0}. Calling callback with "
-                         "whatever data was successfully fetched",
-                         error.what());
+        Log::ErrorFormat(
+            "Failed to fetch additional data from attribution data source: {0}. Calling callback with "
+            "whatever data was successfully fetched",
+            error.what());
     }
     Log::InfoFormat("{0} :: {1} :: Running callback", AdditionalDataName, "GetAdditionalData");
     try {
@@ -129,14 +134,18 @@ void AppsFlyerAdditionalDataController::GetAdditionalData(const Sources& sources
             continue;
         }
         if (!timeout) timeout = Delay(seconds * 1000);
-        Log::InfoFormat("{0} :: {1} will time out after '{2}' for '{3}", AdditionalDataName, "GetAdditionalData", seconds,
-                        NameOf(*source));
+        Log::InfoFormat("{0} :: {1} will time out after '{2}' for '{3}", AdditionalDataName, "GetAdditionalData",
+                        seconds, NameOf(*source));
         gatherings.push_back(GatherWithTimeout(limited, merged, *timeout));
     }
     (void)HandOver(std::move(gatherings), merged, std::move(handler));
 }
 
-DESCRIBE(IAttributionAdditionalDataSource) { IS_INTERFACE; }
-DESCRIBE(IAttributionAdditionalDataSourceWithTimeout, IAttributionAdditionalDataSource) { IS_INTERFACE; }
+DESCRIBE(IAttributionAdditionalDataSource) {
+    IS_INTERFACE;
+}
+DESCRIBE(IAttributionAdditionalDataSourceWithTimeout, IAttributionAdditionalDataSource) {
+    IS_INTERFACE;
+}
 
 }  // namespace Quorvane::Attribution::AppsFlyer

@@ -45,8 +45,10 @@ void AppsFlyerAttributionDataController::OnDeepLink(const DeepLinkResult& result
         case DeepLinkStatus::Found:
             deepLinkData = result.deepLink;
             return events.DeepLinkDataReceived.Raise(result.deepLink);
-        case DeepLinkStatus::NotFound: return events.DeepLinkDataFailed.Raise("Deep link not found");
-        default: return events.DeepLinkDataFailed.Raise("Deep link Error:  " + result.error);
+        case DeepLinkStatus::NotFound:
+            return events.DeepLinkDataFailed.Raise("Deep link not found");
+        default:
+            return events.DeepLinkDataFailed.Raise("Deep link Error:  " + result.error);
     }
 }
 

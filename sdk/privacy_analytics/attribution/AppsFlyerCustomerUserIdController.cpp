@@ -19,14 +19,16 @@ void AppsFlyerCustomerUserIdController::Initialize(Node node, Handler resolved) 
     hostComponent = Core::HostComponent();
     gameServicesService = Core::GetService<IGameServicesService>();
     switch (configNode->customerUserIdSource) {
-        case AppsFlyerCustomerUserIdSource::GameServices: return InitializeWithGameServicesCustomerUserId();
+        case AppsFlyerCustomerUserIdSource::GameServices:
+            return InitializeWithGameServicesCustomerUserId();
         case AppsFlyerCustomerUserIdSource::DeveloperProvided:
             return Log::InfoFormat("{0} :: {1} :: Waiting for developer-provided Customer User ID.", CustomerUserIdName,
                                    operation);
     }
-    Log::WarningFormat("{0} :: {1} :: Unknown Customer User ID source={2}. AppsFlyer will continue without Customer "
-                       "User ID.",
-                       CustomerUserIdName, operation, configNode->customerUserIdSource);
+    Log::WarningFormat(
+        "{0} :: {1} :: Unknown Customer User ID source={2}. AppsFlyer will continue without Customer "
+        "User ID.",
+        CustomerUserIdName, operation, configNode->customerUserIdSource);
     customerUserIdResolvedCallback("");
 }
 
@@ -50,9 +52,10 @@ void AppsFlyerCustomerUserIdController::Deinitialize() {
 
 void AppsFlyerCustomerUserIdController::InitializeWithGameServicesCustomerUserId() {
     if (!gameServicesService) {
-        Log::InfoFormat("{0} :: {1} :: Game Services Service is not available. AppsFlyer will continue without "
-                        "Customer User ID.",
-                        CustomerUserIdName, "InitializeWithGameServicesCustomerUserId");
+        Log::InfoFormat(
+            "{0} :: {1} :: Game Services Service is not available. AppsFlyer will continue without "
+            "Customer User ID.",
+            CustomerUserIdName, "InitializeWithGameServicesCustomerUserId");
         return customerUserIdResolvedCallback("");
     }
     gameServicesService->LogInSuccessful.Subscribe(
@@ -68,9 +71,10 @@ void AppsFlyerCustomerUserIdController::InitializeWithGameServicesCustomerUserId
 void AppsFlyerCustomerUserIdController::StartGameServicesCustomerUserIdTimeout() {
     constexpr const char* operation = "StartGameServicesCustomerUserIdTimeout";
     if (!hostComponent) {
-        Log::InfoFormat("{0} :: {1} :: Host Component Service is not available. AppsFlyer will continue without "
-                        "Customer User ID.",
-                        CustomerUserIdName, operation);
+        Log::InfoFormat(
+            "{0} :: {1} :: Host Component Service is not available. AppsFlyer will continue without "
+            "Customer User ID.",
+            CustomerUserIdName, operation);
         return ResolveGameServicesCustomerUserId("", false);
     }
     gameServicesCustomerUserIdTimeoutCallback = {
@@ -108,9 +112,10 @@ void AppsFlyerCustomerUserIdController::GameServicesServiceOnLogInFailed() {
 void AppsFlyerCustomerUserIdController::OnGameServicesCustomerUserIdTimeout() {
     if (gameServicesCustomerUserIdResolved) return;
     gameServicesCustomerUserIdTimeoutCallback = {};
-    Log::InfoFormat("{0} :: {1} :: Timed out waiting for Game Services Customer User ID. AppsFlyer will continue "
-                    "without Customer User ID. timeoutSeconds={2}",
-                    CustomerUserIdName, "OnGameServicesCustomerUserIdTimeout", GameServicesCustomerUserIdTimeoutSeconds);
+    Log::InfoFormat(
+        "{0} :: {1} :: Timed out waiting for Game Services Customer User ID. AppsFlyer will continue "
+        "without Customer User ID. timeoutSeconds={2}",
+        CustomerUserIdName, "OnGameServicesCustomerUserIdTimeout", GameServicesCustomerUserIdTimeoutSeconds);
     ResolveGameServicesCustomerUserId("", false);
 }
 
@@ -119,25 +124,30 @@ void AppsFlyerCustomerUserIdController::ResolveGameServicesCustomerUserId(const 
     gameServicesCustomerUserIdResolved = true;
     CancelTimeout();
     if (playerId.empty() && reportMissing)
-        Log::InfoFormat("{0} :: {1} :: Game Services Player ID is null or empty. AppsFlyer will continue without "
-                        "Customer User ID.",
-                        CustomerUserIdName, "ResolveGameServicesCustomerUserId");
+        Log::InfoFormat(
+            "{0} :: {1} :: Game Services Player ID is null or empty. AppsFlyer will continue without "
+            "Customer User ID.",
+            CustomerUserIdName, "ResolveGameServicesCustomerUserId");
     customerUserIdResolvedCallback(playerId);
 }
 
 void AppsFlyerCustomerUserIdController::SetCustomUserId(const std::string& id, bool isSdkStartingOrStarted) {
     constexpr const char* operation = "SetCustomUserId";
     if (!configNode)
-        return Log::ErrorFormat("{0} :: {1} :: AppsFlyer Config Node is not initialized yet.", CustomerUserIdName, operation);
+        return Log::ErrorFormat("{0} :: {1} :: AppsFlyer Config Node is not initialized yet.", CustomerUserIdName,
+                                operation);
     if (configNode->customerUserIdSource != AppsFlyerCustomerUserIdSource::DeveloperProvided)
-        return Log::ErrorFormat("{0} :: {1} :: SetCustomUserId should only be used when Customer User ID source is "
-                                "DeveloperProvided. configuredSource={2}",
-                                CustomerUserIdName, operation, configNode->customerUserIdSource);
-    if (id.empty()) return Log::ErrorFormat("{0} :: {1} :: Custom User ID is null or empty.", CustomerUserIdName, operation);
+        return Log::ErrorFormat(
+            "{0} :: {1} :: SetCustomUserId should only be used when Customer User ID source is "
+            "DeveloperProvided. configuredSource={2}",
+            CustomerUserIdName, operation, configNode->customerUserIdSource);
+    if (id.empty())
+        return Log::ErrorFormat("{0} :: {1} :: Custom User ID is null or empty.", CustomerUserIdName, operation);
     if (isSdkStartingOrStarted)
-        return Log::InfoFormat("{0} :: {1} :: AppsFlyer is already starting or started. Custom User ID will not be "
-                               "updated.",
-                               CustomerUserIdName, operation);
+        return Log::InfoFormat(
+            "{0} :: {1} :: AppsFlyer is already starting or started. Custom User ID will not be "
+            "updated.",
+            CustomerUserIdName, operation);
     if (customerUserIdResolvedCallback) customerUserIdResolvedCallback(id);
 }
 

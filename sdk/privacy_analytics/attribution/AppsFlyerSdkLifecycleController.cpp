@@ -39,9 +39,10 @@ bool AppsFlyerSdkLifecycleController::InitializeSdk(const std::string& customerU
 
     Provider::Init(configNode->devKey, applicationMetadataService->StoreApplicationIdentifier(), &listener);
     if (customerUserId.empty())
-        Log::InfoFormat("{0} :: {1} :: Customer User ID is not available. AppsFlyer will continue without Customer "
-                        "User ID.",
-                        SdkLifecycleName, "SetCustomerUserIdIfAvailable");
+        Log::InfoFormat(
+            "{0} :: {1} :: Customer User ID is not available. AppsFlyer will continue without Customer "
+            "User ID.",
+            SdkLifecycleName, "SetCustomerUserIdIfAvailable");
     else
         Provider::SetCustomerId(customerUserId);
     Provider::SubscribeDeepLinks();
@@ -52,11 +53,13 @@ bool AppsFlyerSdkLifecycleController::InitializeSdk(const std::string& customerU
 
 void AppsFlyerSdkLifecycleController::StartAttributionProvider() {
     if (appsFlyerStarted) return Log::InfoFormat("{0} :: {1} :: already started", SdkLifecycleName, start);
-    if (appsFlyerStartInProgress) return Log::InfoFormat("{0} :: {1} :: start already in progress", SdkLifecycleName, start);
+    if (appsFlyerStartInProgress)
+        return Log::InfoFormat("{0} :: {1} :: start already in progress", SdkLifecycleName, start);
     if (!appsFlyerInitialized)
-        return Log::InfoFormat("{0} :: {1} :: AppsFlyer SDK is not initialized yet. Waiting for Customer User ID "
-                               "source.",
-                               SdkLifecycleName, start);
+        return Log::InfoFormat(
+            "{0} :: {1} :: AppsFlyer SDK is not initialized yet. Waiting for Customer User ID "
+            "source.",
+            SdkLifecycleName, start);
     HasRequiredConsents() ? GatherAdditionalData() : WaitForConsent();
 }
 
@@ -65,9 +68,10 @@ bool AppsFlyerSdkLifecycleController::HasRequiredConsents() const {
     if (!consentService->DidAskForConsent(ConsentType::Legal | ConsentType::AdvertisingIdentifier)) return false;
     const ConsentStatus status = consentService->GetFirstConsent(ConsentType::AdvertisingIdentifier).Status;
     if (status == ConsentStatus::Unavailable)
-        Log::WarningFormat("{0} :: {1} :: Advertising ID Consent Status is Unavailable. Check Consent Service "
-                           "configuration as AppsFlyer requires Advertising Id consent to work properly.",
-                           SdkLifecycleName, "HasRequiredConsents");
+        Log::WarningFormat(
+            "{0} :: {1} :: Advertising ID Consent Status is Unavailable. Check Consent Service "
+            "configuration as AppsFlyer requires Advertising Id consent to work properly.",
+            SdkLifecycleName, "HasRequiredConsents");
     return status != ConsentStatus::Unknown;
 }
 

@@ -47,7 +47,9 @@ void AppsFlyerService::NotifyStarted() {
     AttributionProviderStarted.Raise();
 }
 
-std::string AppsFlyerService::UniqueDeviceId() const { return Provider::DeviceId(); }
+std::string AppsFlyerService::UniqueDeviceId() const {
+    return Provider::DeviceId();
+}
 void AppsFlyerService::SetCustomUserId(const std::string& id) {
     customerUserIdController.SetCustomUserId(id, sdkLifecycleController.IsStartingOrStarted());
 }
@@ -84,12 +86,18 @@ void AppsFlyerService::TrackCustomPurchase(double revenue, const std::string& cu
 /// The provider's number; nothing for those that it doesn't count.
 static std::optional<int> CodeOf(AdRevenueMediation mediation) {
     switch (mediation) {
-        case AdRevenueMediation::AdMob: return 1;
-        case AdRevenueMediation::MainMediation: return 2;
-        case AdRevenueMediation::AppLovinMax: return 3;
-        case AdRevenueMediation::Custom: return 13;
-        case AdRevenueMediation::Direct: return 14;
-        default: return {};
+        case AdRevenueMediation::AdMob:
+            return 1;
+        case AdRevenueMediation::MainMediation:
+            return 2;
+        case AdRevenueMediation::AppLovinMax:
+            return 3;
+        case AdRevenueMediation::Custom:
+            return 13;
+        case AdRevenueMediation::Direct:
+            return 14;
+        default:
+            return {};
     }
 }
 

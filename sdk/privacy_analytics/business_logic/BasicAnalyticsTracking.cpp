@@ -41,7 +41,10 @@ BasicAnalyticsTracking::BasicAnalyticsTracking(const Node& node)
 void BasicAnalyticsTracking::OnConsentChanged(bool hasConsent) {
     if (!hasConsent) return;
     MainQueue::Post([tracking = weak_from_this()] {  // the phone's analytics hear of the consent right after this event
-        if (const auto self = tracking.lock()) self->ReportScreen();
+        const auto self = tracking.lock();
+        if (!self) return;
+        self->ReportScreen();
+        if (self->isHighPerformanceDevice) self->LogEventOnceFirebase(highPerformanceDevice);
     });
 }
 
@@ -162,7 +165,7 @@ void BasicAnalyticsTracking::CheckHighPerformanceDevice(const RemoteValues& remo
         const std::string* text = remoteValues->Find(key);
         return !text || Upper(*text, Locale::Invariant()) != "FALSE";
     };
-    LogEventOnceFirebase(highPerformanceDevice);
+    if (firebaseService && firebaseService->HasConsent()) LogEventOnceFirebase(highPerformanceDevice);
     if (facebookService && isUnlessFalse("HIGH_PERFORMANCE_FACEBOOK_TRACKING"))
         facebookService->LogEvent(highPerformanceDevice);
     if (tikTokAppEventsService && isUnlessFalse("HIGH_PERFORMANCE_TIKTOK_TRACKING"))

@@ -20,8 +20,7 @@ public:
     ThresholdCalculatorConfiguration firebaseAdRevenueThresholds{{0, 0.1f, 0.2f, 0.3f, 0.4f, 0.5f, 1, 2}, true};
     ThresholdCalculatorConfiguration mmpAdRevenueThresholds{{0, 0.3f, 0.4f, 0.5f, 0.7f, 1, 2}, false};
     ThresholdCalculatorConfiguration facebookAdRevenueThresholds{
-        {0,    0.1f, 0.2f, 0.3f, 0.4f, 0.5f, 0.6f, 0.7f, 0.8f, 0.9f, 1,
-         1.5f, 2,    2.5f, 3,    3.5f, 4,    4.5f, 5,    10,   20,   50},
+        {0, 0.1f, 0.2f, 0.3f, 0.4f, 0.5f, 0.6f, 0.7f, 0.8f, 0.9f, 1, 1.5f, 2, 2.5f, 3, 3.5f, 4, 4.5f, 5, 10, 20, 50},
         true};
     ThresholdCalculatorConfiguration tikTokAdRevenueThresholds = facebookAdRevenueThresholds;
     // Of all purchases so far.

@@ -8,10 +8,14 @@ namespace Quorvane::BusinessLogic {
 
 static std::string NameOfMediation(AdRevenueMediation mediation) {
     switch (mediation) {
-        case AdRevenueMediation::MainMediation: return MainMediationName;
-        case AdRevenueMediation::AppLovinMax: return "AlMAX";
-        case AdRevenueMediation::AdMob: return "AdMob";
-        default: return "Custom";
+        case AdRevenueMediation::MainMediation:
+            return MainMediationName;
+        case AdRevenueMediation::AppLovinMax:
+            return "AlMAX";
+        case AdRevenueMediation::AdMob:
+            return "AdMob";
+        default:
+            return "Custom";
     }
 }
 

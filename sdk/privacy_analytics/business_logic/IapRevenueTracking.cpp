@@ -21,7 +21,9 @@ IapRevenueTracking::IapRevenueTracking(Node node)
       tikTokAppEventsService(Core::GetService<TikTokAppEvents::ITikTokAppEventsService>()),
       attributionService(Core::GetService<Attribution::IAttributionService>()) {}
 
-bool IapRevenueTracking::WasPurchaseMade() const { return SettingsStore::GetInt(purchaseMadeKey) != 0; }
+bool IapRevenueTracking::WasPurchaseMade() const {
+    return SettingsStore::GetInt(purchaseMadeKey) != 0;
+}
 
 void IapRevenueTracking::NotePurchase() {
     SettingsStore::SetInt(purchaseMadeKey, 1);

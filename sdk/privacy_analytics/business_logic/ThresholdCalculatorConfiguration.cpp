@@ -11,6 +11,8 @@ void ThresholdCalculatorConfiguration::Validate() {
     if (thresholds.empty() || thresholds.front() != 0) thresholds.insert(thresholds.begin(), 0);
 }
 
-DESCRIBE(ThresholdCalculatorConfiguration) { FIELDS(thresholds, eventsEnabled); }
+DESCRIBE(ThresholdCalculatorConfiguration) {
+    FIELDS(thresholds, eventsEnabled);
+}
 
 }  // namespace Quorvane::BusinessLogic::Configuration

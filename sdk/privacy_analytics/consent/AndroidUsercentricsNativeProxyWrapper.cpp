@@ -80,7 +80,9 @@ void AndroidUsercentricsNativeProxyWrapper::ReinitializeConsent(const std::strin
 bool AndroidUsercentricsNativeProxyWrapper::UsingAlternativeRuleSet() {
     return Platform("UsingAlternativeRuleSet").Call("usingAlternativeRuleSet").AsBool();
 }
-void AndroidUsercentricsNativeProxyWrapper::ResetRuleSet() { Platform("ResetRuleSet").Call("resetRuleSet"); }
+void AndroidUsercentricsNativeProxyWrapper::ResetRuleSet() {
+    Platform("ResetRuleSet").Call("resetRuleSet");
+}
 
 static void OnGetLocalizationSucceeded(const PlaceCallback& callback, const std::string& country,
                                        const std::string& region) {

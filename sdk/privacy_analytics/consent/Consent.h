@@ -14,7 +14,7 @@ enum class ConsentContextFlags {
 /// One answer. Without arguments: nobody has answered.
 struct Consent {
     ConsentType Type = ConsentType::None;  ///< exactly one kind
-    std::string ServiceIdentifier;  ///< of one data-processing service; empty for kinds with one consent for all
+    std::string ServiceIdentifier;         ///< of one data-processing service; empty for kinds with one consent for all
     ConsentStatus Status = ConsentStatus::Unknown;
     ConsentContextFlags ContextFlags = ConsentContextFlags::None;
 

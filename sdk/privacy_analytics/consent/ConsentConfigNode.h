@@ -9,7 +9,7 @@ namespace Quorvane::Privacy::Configuration {
 /// Which view asks for a kind.
 struct ConsentTypeViewConfiguration {
     ConsentType consentType = ConsentType::None;
-    std::string consentViewTypeName;  ///< full name of the class; empty: nobody asks
+    std::string consentViewTypeName;          ///< full name of the class; empty: nobody asks
     bool askForConsentAutomatically = false;  ///< once, when the service starts
 };
 

@@ -95,7 +95,8 @@ ConsentViewResult ConsentService::Refuse(const std::string& error) {
     return ConsentViewResult(error);
 }
 
-void ConsentService::TakeResult(const ViewInfo& view, const std::optional<ConsentViewResult>& result, Question& question) {
+void ConsentService::TakeResult(const ViewInfo& view, const std::optional<ConsentViewResult>& result,
+                                Question& question) {
     const auto fail = [&](const std::string& error) {
         question.errors[view.consentType] = error;
         AskForConsentFailed.Raise(error);
@@ -134,9 +135,8 @@ Task<ConsentViewResult> ConsentService::OpenConsentManagementAsync() {
     Log::InfoFormat("{0} {1} opening Legal consent management using view {2}.", ClassName, Managing, viewName);
     const std::shared_ptr<IConsentView> view = info->consentViewType->Create<IConsentView>();
     const ConsentViewResult result = co_await view->ShowLegalConsentManagement();
-    Log::Info([&] {
-        return Format("{0} {1} Legal consent management result is {2}", ClassName, Managing, ToText(result));
-    });
+    Log::Info(
+        [&] { return Format("{0} {1} Legal consent management result is {2}", ClassName, Managing, ToText(result)); });
     if (!result.Error.empty()) {
         Log::ErrorFormat("{0} {1} Legal consent management failed. view={2} error={3}", ClassName, Managing, viewName,
                          result.Error);

@@ -148,11 +148,15 @@ void ConsentService::ApplyConsentChange(const std::vector<Consent>& changed, Con
     for (const ConsentType kind : kinds) ConsentChanged.Raise(kind);
 }
 
-DESCRIBE(IConsentView) { IS_INTERFACE; }
+DESCRIBE(IConsentView) {
+    IS_INTERFACE;
+}
 DESCRIBE(IConsentService, ICoreService) {
     IS_INTERFACE;
     MARK(Initialization::ServiceIdentifyingTypeAttribute());
 }
-DESCRIBE(ConsentService, IConsentService) { MARK(RequiredServicesAttribute()); }
+DESCRIBE(ConsentService, IConsentService) {
+    MARK(RequiredServicesAttribute());
+}
 
 }  // namespace Quorvane::Privacy

@@ -10,7 +10,7 @@ namespace Quorvane::Privacy {
 /// What a question for consent has brought: answers, an error, or both when only some views failed.
 /// One with neither is invalid; an empty list of answers is valid.
 struct ConsentViewResult {
-    std::string Error;  ///< empty on success
+    std::string Error;                                    ///< empty on success
     engine::Map<ConsentType, std::string> ConsentErrors;  ///< by the kinds of the views that failed
     std::optional<std::vector<Consent>> Consents;
 

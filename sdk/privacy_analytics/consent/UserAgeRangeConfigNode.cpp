@@ -27,7 +27,9 @@ bool UserAgeRangeConfigNode::Validate() {
 }
 
 ENUM(NonStrictAgeResultTreatment, TreatAsUnderRequiredAge, TreatAsGeneralAudience);
-DESCRIBE(UserAgeRangeRegulation) { FIELDS(countryCode, regionCode, requiredAge, nonStrictAgeResultTreatment); }
+DESCRIBE(UserAgeRangeRegulation) {
+    FIELDS(countryCode, regionCode, requiredAge, nonStrictAgeResultTreatment);
+}
 DESCRIBE(UserAgeRangeConfigNode, Quorvane::Config::ConfigNode) {
     FIELDS(usePredefinedSetup, useFakeAgeSignalsManager, regulations);
 }

@@ -85,6 +85,8 @@ Task<Consent> UserAgeRangeConsentView::CheckAge(UserAgeRangeRegulation regulatio
 }
 
 DESCRIBE(UserAgeRangeConsentView, IConsentView) {}
-DESCRIBE(UserAgeRangeNativeProxyWrapper) { IS_INTERFACE; }
+DESCRIBE(UserAgeRangeNativeProxyWrapper) {
+    IS_INTERFACE;
+}
 
 }  // namespace Quorvane::Privacy::UserAgeRange

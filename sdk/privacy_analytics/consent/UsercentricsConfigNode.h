@@ -13,8 +13,8 @@ class UsercentricsConfigNode : public Quorvane::Config::ConfigNode,
 public:
     static constexpr const char* ConfigKey = "usercentrics";
 
-    std::string settingsId;  ///< the app's at the platform
-    std::string ruleSetId;   ///< the platform's default one
+    std::string settingsId;                                ///< the app's at the platform
+    std::string ruleSetId;                                 ///< the platform's default one
     std::string generalRuleSetId, ageRestrictedRuleSetId;  ///< for users not under, and under, child protection
     std::string alternativeRuleSetId;
     UsercentricsPopupLayout popupLayout = UsercentricsPopupLayout::Default;

@@ -18,7 +18,11 @@ ConsentViewResult UsercentricsConsentResult::ToConsentViewResult() const {
     return converted;
 }
 
-DESCRIBE(UsercentricsConsent) { FIELDS(templateId, status); }
-DESCRIBE(UsercentricsConsentResult) { FIELDS(consents, shouldCollectConsent); }
+DESCRIBE(UsercentricsConsent) {
+    FIELDS(templateId, status);
+}
+DESCRIBE(UsercentricsConsentResult) {
+    FIELDS(consents, shouldCollectConsent);
+}
 
 }  // namespace Quorvane::Privacy::Usercentrics

@@ -61,6 +61,8 @@ void UsercentricsConsentView::ResetRuleSet() {
 }
 
 DESCRIBE(UsercentricsConsentView, IConsentView) {}
-DESCRIBE(UsercentricsNativeProxyWrapper) { IS_INTERFACE; }
+DESCRIBE(UsercentricsNativeProxyWrapper) {
+    IS_INTERFACE;
+}
 
 }  // namespace Quorvane::Privacy::Usercentrics

@@ -16,7 +16,9 @@ using Entries = AndroidFirebaseMessagingNativeProxy::MessageData::value_type;
 
 static constexpr const char *ClassName = "AndroidFirebaseMessagingNativeProxy", *MessageIdKey = "google.message_id";
 
-static bool IsOwnKey(const std::string& key) { return key.starts_with("halvorn."); }
+static bool IsOwnKey(const std::string& key) {
+    return key.starts_with("halvorn.");
+}
 
 JavaListener AndroidFirebaseMessagingNativeProxy::MakeListener() {
     JavaListener listener("com.halvorn.plugins.firebase.messaging.JavaNativeProxy");

@@ -12,7 +12,9 @@ namespace Android {
 
 static constexpr const char* ClassName = "AndroidFirebaseMessagingService";
 
-static JavaRef Bridge() { return Java::Class("com.halvorn.plugins.firebase.messaging.HVFirebaseMessagingService"); }
+static JavaRef Bridge() {
+    return Java::Class("com.halvorn.plugins.firebase.messaging.HVFirebaseMessagingService");
+}
 
 void AndroidFirebaseMessagingService::OnInitialize() {
     Log::InfoFormat("{0}::Initialize", ClassName);

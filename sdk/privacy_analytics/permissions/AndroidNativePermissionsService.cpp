@@ -45,6 +45,8 @@ DESCRIBE(AndroidNativePermissionsService, INativePermissionsService) {}
 
 }  // namespace Android
 
-DESCRIBE(INativePermissionsService, ICoreService) { IS_INTERFACE; }
+DESCRIBE(INativePermissionsService, ICoreService) {
+    IS_INTERFACE;
+}
 
 }  // namespace Quorvane::Native::Permissions

@@ -32,7 +32,9 @@ void AndroidRateMeService::LaunchReviewFlow(std::function<void()> callback) {
     LaunchReviewFlow();
 }
 
-DESCRIBE(AndroidRateMeService, IRateMeService) { MARK(RequiredServicesAttribute()); }
+DESCRIBE(AndroidRateMeService, IRateMeService) {
+    MARK(RequiredServicesAttribute());
+}
 
 }  // namespace Android
 

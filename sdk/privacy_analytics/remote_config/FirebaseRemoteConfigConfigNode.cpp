@@ -23,7 +23,9 @@ void FirebaseRemoteConfigConfigNode::SetUseOverrideValues(bool use) {
     SettingsStore::Save();
 }
 
-DESCRIBE(OverrideKeyValuePair) { FIELDS(key, value, enabled); }
+DESCRIBE(OverrideKeyValuePair) {
+    FIELDS(key, value, enabled);
+}
 DESCRIBE(FirebaseRemoteConfigConfigNode, Quorvane::Config::ConfigNode) {
     FIELDS(delayFetchUntilConsent, remoteConfigEditorMode, appId, apiKey, projectId, coreDiffKey, useOverrideValues,
            overrideValues);

@@ -20,6 +20,8 @@ const std::shared_ptr<IFirebaseRemoteConfig>& FirebaseRemoteConfigWrapper::Fireb
     return firebaseRemoteConfig;
 }
 
-DESCRIBE(IFirebaseRemoteConfig) { IS_INTERFACE; }
+DESCRIBE(IFirebaseRemoteConfig) {
+    IS_INTERFACE;
+}
 
 }  // namespace Quorvane::Firebase

@@ -4,8 +4,8 @@
 
 #include "engine/core/Describe.h"
 #include "engine/text/Parse.h"
-#include "sdk/foundation/web/JsonPayload.h"
 #include "sdk/foundation/logging/Log.h"
+#include "sdk/foundation/web/JsonPayload.h"
 #include "sdk/privacy_analytics/remote_config/RemoteSwitch.h"
 #include "sdk/privacy_analytics/web_configurator/ServerRequest.h"
 #include "sdk/privacy_analytics/web_configurator/Settings.h"

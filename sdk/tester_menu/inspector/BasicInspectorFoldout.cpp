@@ -73,8 +73,12 @@ bool BasicInspectorFoldout::IsMissing(const Object& component) {
     return dynamic_cast<const MissingComponent*>(&component) != nullptr;
 }
 
-std::string BasicInspectorFoldout::ClassName() const { return Types::Of(typeid(*this)).name; }
+std::string BasicInspectorFoldout::ClassName() const {
+    return Types::Of(typeid(*this)).name;
+}
 
-DESCRIBE(BasicInspectorFoldout, ITesterGUIFoldout) { MARK(DefaultVisibilityAttribute{false}); }
+DESCRIBE(BasicInspectorFoldout, ITesterGUIFoldout) {
+    MARK(DefaultVisibilityAttribute{false});
+}
 
 }  // namespace Quorvane::TesterGUI::Inspector

@@ -49,8 +49,14 @@ void TransformComponentFoldout::FillComponent(IElementFactory& factory, Object& 
     }
 }
 
-DESCRIBE(IComponentFoldout) { IS_INTERFACE; }
-DESCRIBE(CameraFoldout, IComponentFoldout) { MARK(ComponentFoldoutAttribute{&typeid(Camera), true}); }
-DESCRIBE(TransformComponentFoldout, IComponentFoldout) { MARK(ComponentFoldoutAttribute{&typeid(SceneObject), true}); }
+DESCRIBE(IComponentFoldout) {
+    IS_INTERFACE;
+}
+DESCRIBE(CameraFoldout, IComponentFoldout) {
+    MARK(ComponentFoldoutAttribute{&typeid(Camera), true});
+}
+DESCRIBE(TransformComponentFoldout, IComponentFoldout) {
+    MARK(ComponentFoldoutAttribute{&typeid(SceneObject), true});
+}
 
 }  // namespace Quorvane::TesterGUI::Inspector

@@ -10,9 +10,12 @@ namespace Quorvane::TesterGUI {
 
 static const char* NameOfPlatform(engine::Platform platform) {
     switch (platform) {
-        case engine::Platform::Android: return "Android";
-        case engine::Platform::Apple: return "Apple";
-        default: return "Desktop";
+        case engine::Platform::Android:
+            return "Android";
+        case engine::Platform::Apple:
+            return "Apple";
+        default:
+            return "Desktop";
     }
 }
 

@@ -30,6 +30,8 @@ void CustomParameters::FillContent(IElementFactory& factory) {
     factory.Content()->style.display = false;  // the whole panel
 }
 
-DESCRIBE(CustomParameters, ITesterGUIFoldout) { MARK(DefaultVisibilityAttribute{false}); }
+DESCRIBE(CustomParameters, ITesterGUIFoldout) {
+    MARK(DefaultVisibilityAttribute{false});
+}
 
 }  // namespace Quorvane::TesterGUI

@@ -34,6 +34,7 @@ void ModuleInfoFoldout::FillContent(IElementFactory& factory) {
     updateButton = factory.AddButton("Check online for updates", [this, modules] {
         if (check.IsDone()) check = CheckOnline(updateButton, modules, moduleElementDict);
     });
+    check = {};  // one that a former panel began has nothing more to show
     moduleElementDict.Clear();
     for (const auto& module : modules)
         moduleElementDict[module.id] =

@@ -20,7 +20,9 @@ struct Witness : Component {
         calls.push_back("ended");
     }
 };
-DESCRIBE(Witness, engine::Component) { OPERATIONS(Step, Note, Ring); }
+DESCRIBE(Witness, engine::Component) {
+    OPERATIONS(Step, Note, Ring);
+}
 
 }  // namespace
 
@@ -61,8 +63,7 @@ TEST(ClipPlayer, AHeldClipNeverEndsAndStopForgetsAWrittenTime) {
 }
 
 TEST(ClipPlayer, AQueuedClipTakesOverWithoutAGap) {
-    ClipPlayer* player =
-        PlayerWith({MovingClip("Move", 1, WrapMode::Once), MovingClip("Loop", 1, WrapMode::Loop, 10)});
+    ClipPlayer* player = PlayerWith({MovingClip("Move", 1, WrapMode::Once), MovingClip("Loop", 1, WrapMode::Loop, 10)});
     player->Play("Move");
     player->Queue("Loop");
     player->Queue("Move");

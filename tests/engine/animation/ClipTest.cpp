@@ -9,7 +9,9 @@ namespace {
 struct Lamp : Component {
     float intensity = 0;
 };
-DESCRIBE(Lamp, engine::Component) { FIELDS(intensity); }
+DESCRIBE(Lamp, engine::Component) {
+    FIELDS(intensity);
+}
 }  // namespace
 
 TEST(AnimationClip, SamplingLeavesPlayersAlone) {
@@ -27,9 +29,9 @@ TEST(AnimationClip, OutsideTimesFollowTheWrap) {
         WrapMode wrap;
         float time, expected;
     };
-    for (const Case& one : {Case{WrapMode::Once, 2.5f, 2}, Case{WrapMode::ClampForever, -1, 0},
-                            Case{WrapMode::Loop, 4.5f, 0.5f}, Case{WrapMode::PingPong, 2.5f, 1.5f},
-                            Case{WrapMode::PingPong, 4.5f, 0.5f}})
+    for (const Case& one :
+         {Case{WrapMode::Once, 2.5f, 2}, Case{WrapMode::ClampForever, -1, 0}, Case{WrapMode::Loop, 4.5f, 0.5f},
+          Case{WrapMode::PingPong, 2.5f, 1.5f}, Case{WrapMode::PingPong, 4.5f, 0.5f}})
         EXPECT_FLOAT_EQ(AnimationClip::WrapTime(one.time, 2, one.wrap), one.expected) << one.time;
 }
 

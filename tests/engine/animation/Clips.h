@@ -15,4 +15,6 @@ inline engine::ClipPlayer* PlayerWith(std::initializer_list<engine::AnimationCli
     return player;
 }
 
-inline float X(const engine::Component* component) { return component->Host()->LocalPosition().x; }
+inline float X(const engine::Component* component) {
+    return component->Host()->LocalPosition().x;
+}

@@ -13,12 +13,16 @@ struct Feet : Component {
     void OnFootstep(const ClipEvent& event) { steps += event.weight > 0.5f; }
     void OnLand(const ClipEvent& event) { landings += event.weight > 0.5f; }
 };
-DESCRIBE(Feet, engine::Component) { OPERATIONS(OnFootstep, OnLand); }
+DESCRIBE(Feet, engine::Component) {
+    OPERATIONS(OnFootstep, OnLand);
+}
 
 void Set(StatePlayer* figure, const char* name, float value) {
     figure->SetFloat(StatePlayer::ParameterId(name), value);
 }
-void Switch(StatePlayer* figure, const char* name, bool on) { figure->SetBool(StatePlayer::ParameterId(name), on); }
+void Switch(StatePlayer* figure, const char* name, bool on) {
+    figure->SetBool(StatePlayer::ParameterId(name), on);
+}
 
 }  // namespace
 

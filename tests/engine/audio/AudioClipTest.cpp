@@ -52,6 +52,7 @@ TEST(AudioClip, OggFilesAndDamagedOnes) {
     ASSERT_TRUE(clip);
     EXPECT_NEAR(clip->Length(), 0.25f, 0.001f);
     EXPECT_EQ(clip->Decode().values.size(), 2000u);
+    EXPECT_EQ(clip->DecodeApart().get().values, clip->Decode().values);
 
     for (const std::string& damaged : {std::string(), std::string("RIFF\0\0\0\0WAVE", 12), content.substr(0, 60),
                                        Wave(0, 8000, 16, "abcd"), Wave(1, 8000, 16, "abcd").substr(0, 30)})

@@ -14,7 +14,9 @@ Task<> Note(Task<int> answer, std::string& into) {
     into += std::to_string(co_await answer) + " ";
 }
 
-Task<int> Double(Task<int> answer) { co_return 2 * co_await answer; }
+Task<int> Double(Task<int> answer) {
+    co_return 2 * co_await answer;
+}
 
 /// Counts how many live, to show that dropped work lets go of its locals.
 struct Counted {

@@ -48,7 +48,9 @@ struct PartWork : Service {};
 DESCRIBE(PartWork, Service) {}
 struct Stranger {};
 DESCRIBE(Stranger) {}
-DESCRIBE(Service) { IS_INTERFACE; }
+DESCRIBE(Service) {
+    IS_INTERFACE;
+}
 TYPE_ORDER("game.garage.Lift", "game.garage.DryWasher");
 
 enum class Tool : uint8_t { Hammer = 1, Saw = 2, Both = 3 };

@@ -5,6 +5,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/DeviceThread.h"
 #include "engine/device/Notifications.h"
+#include "engine/device/OnDisplay.h"
 #include "engine/device/Permissions.h"
 #include "engine/scene/Component.h"
 #include "engine/storage/Files.h"
@@ -74,6 +75,19 @@ TEST(Device, TakesItsNamesFromThePackage) {
     EXPECT_EQ(Device::facts.productName, "Demo");
     Device::Reset();
     EXPECT_EQ(Device::facts.packageId, "com.demo.game");
+}
+
+TEST(Device, ShowsAPackedPageOverTheGame) {
+    const std::string package = Paths::Root() + "/package", picture = package + "/outside/pages/example.org/terms.png";
+    Files::Write(picture, "");
+    Device::UsePackage(package);
+    Device::window.opensAddresses = true;
+    Device::OpenUrl("https://example.org/terms?view=mobile");
+    Device::window = {};
+    ASSERT_EQ(OnDisplay::Items().size(), 1u);
+    EXPECT_EQ(OnDisplay::Items()[0].picture, picture);
+    OnDisplay::Items()[0].close();
+    EXPECT_TRUE(OnDisplay::Items().empty());
 }
 
 TEST(Device, AVisitToAStoreIsAnAbsence) {

@@ -9,7 +9,9 @@ using namespace engine;
 
 namespace {
 
-void Note(std::string_view text) { Journal::Add(Journal::Kind::Device, text); }
+void Note(std::string_view text) {
+    Journal::Add(Journal::Kind::Device, text);
+}
 
 bool notesFrames = false;
 void NoteFrameCalls() {

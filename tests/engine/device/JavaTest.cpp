@@ -219,6 +219,26 @@ TEST(Java, ThePlatformTellsTheFactsOfThePhone) {
     EXPECT_TRUE(OnDisplay::Items().empty());
 }
 
+TEST(Java, TheChoicesOfConsentStayInAWindowUntilTheyAreClosed) {
+    Ear ear({"ResponseReceived"});
+    const auto ask = [&] {
+        Java::Class("com.quorvane.privacy.usercentrics.CoreUsercentrics")
+            .Call("getInstance")
+            .Call("showSecondLayer", ear.listener, true);
+        RunFrames(10);
+        return ear.heard.size();
+    };
+    EXPECT_EQ(ask(), 1u) << "without a window nobody could close them";
+    OnDisplay::isDrawn = true;
+    EXPECT_EQ(ask(), 1u);
+    OnDisplay::isDrawn = false;
+    ASSERT_EQ(OnDisplay::Items().size(), 1u);
+    OnDisplay::Items()[0].close();
+    RunFrames(10);
+    EXPECT_EQ(ear.heard.size(), 2u);
+    EXPECT_TRUE(OnDisplay::Items().empty());
+}
+
 TEST(Java, AnUncaughtExceptionReachesTheLog) {
     const uint64_t mark = Journal::Mark();
     const JavaRef exception = Java::New("java.lang.Exception", Java::New("java.lang.String", "This is a test crash"));

@@ -95,7 +95,7 @@ TEST(PanelValues, ADropdownKeepsATextThatIsNoChoice) {
         int index;
     };
     const Case cases[] = {
-        {[&] { dropdown->SetIndex(2); }, "en", 2},   {[&] { dropdown->SetValue("de"); }, "de", 1},
+        {[&] { dropdown->SetIndex(2); }, "en", 2},     {[&] { dropdown->SetValue("de"); }, "de", 1},
         {[&] { dropdown->SetValue("fr"); }, "fr", -1}, {[&] { dropdown->SetValue("en"); }, "en", 0},
         {[&] { dropdown->SetIndex(7); }, "", -1},
     };

@@ -95,6 +95,17 @@ TEST_F(Panel, AFingerMovesASliderAndScrollsWithoutClicking) {
     const engine::Rect track = slider->Find("", "slider-track")->WorldArea();
     Finger(1).At(track.x + 1, 2000 - track.Center().y).Down().MoveTo(track.Center().x, 1500).Up();
     EXPECT_NEAR(slider->Value(), 0.5f, 0.01f);
+    const auto resize = slider->changed.Subscribe([&](float, float now) { view->style.width = 300 + 300 * now; });
+    Finger(1)
+        .At(track.x + 1, 2000 - track.Center().y)
+        .Down()
+        .MoveTo(track.Center().x, 1500)
+        .MoveTo(track.Center().x, 1400)
+        .Up();
+    EXPECT_NEAR(slider->Value(), 0.5f, 0.01f) << "whatever the value does to the panel";
+    slider->changed.Unsubscribe(resize);
+    view->style.width = {};
+    RunFrames(1);
 
     Finger(2).At(500, 1750).Down().MoveTo(500, 1850).Up();
     EXPECT_EQ(clicks, 0);

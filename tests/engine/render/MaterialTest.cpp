@@ -113,7 +113,8 @@ TEST_F(Materials, TintDyesOrCoversByItsAlpha) {
 }
 
 TEST_F(Materials, ARingIsOpenAsFarAsItsAngle) {
-    Resources::Provide("Shaders/Ring.json", R"({"asset": "Shader", "name": "Test/Ring", "properties": {"_Arc2": 360}})");
+    Resources::Provide("Shaders/Ring.json",
+                       R"({"asset": "Shader", "name": "Test/Ring", "properties": {"_Arc2": 360}})");
     Material* material = Make<Material>(Shader::Find("Test/Ring"));
     const auto cut = [&] { return SurfaceLook::Of(material, {}, {}).alphaCut; };
     EXPECT_EQ(cut(), 1);

@@ -86,6 +86,26 @@ TEST_F(Pictures, ShowTheScreenLayersInOrderAndCut) {
     EXPECT_EQ(At(*SavedPicture(), 0.1f, 0.1f), blue);
 }
 
+TEST_F(Pictures, WhatHidesTheSubjectOpensAroundIt) {
+    SceneObject* box = FindFirst<MeshRenderer>()->Host();
+    auto* wall = SceneObject::Create("Wall")->Add<MeshRenderer>();
+    wall->mesh = Mesh::Box();
+    wall->SetMaterial(Make<Material>(Shader::Find("Flat")));
+    wall->Host()->SetPose({0, 0, 1.5f}, {});
+    wall->Host()->SetLocalScale({3, 3, 0.1f});
+    const auto middleAndEdge = [] {
+        RunFrames(1);
+        const Texture* picture = SavedPicture();
+        return std::pair(At(*picture, 0.5f, 0.5f), At(*picture, 0.5f, 0.9f));
+    };
+    constexpr Color32 white{255, 255, 255};
+    EXPECT_EQ(middleAndEdge(), std::pair(white, white));
+    camera->subject = {{0, 0, 3}, 0.8f, {box}};
+    EXPECT_EQ(middleAndEdge(), std::pair(red, white));
+    camera->subject.parts.push_back(wall->Host());
+    EXPECT_EQ(middleAndEdge(), std::pair(white, white));
+}
+
 TEST_F(Pictures, FillATextureOnRequest) {
     RenderTexture* target = Make<RenderTexture>(32, 16);
     camera->target = target;

@@ -13,13 +13,17 @@ namespace {
 struct Offer {
     SceneEvent<> chosen;
 };
-DESCRIBE(Offer) { FIELD(chosen); }
+DESCRIBE(Offer) {
+    FIELD(chosen);
+}
 
 struct Price {
     int coins = 0;
     Ref<SceneObject> shelf;
 };
-DESCRIBE(Price) { FIELDS(coins, shelf); }
+DESCRIBE(Price) {
+    FIELDS(coins, shelf);
+}
 
 struct Shop : Component {
     Ref<SceneObject> door, street;

@@ -50,7 +50,9 @@ struct Runner : Component {
     Routine AwaitTask(Task<int> task) { steps = co_await task; }
 };
 
-Runner* MakeRunner() { return SceneObject::Create("Runner")->Add<Runner>(); }
+Runner* MakeRunner() {
+    return SceneObject::Create("Runner")->Add<Runner>();
+}
 
 }  // namespace
 

@@ -25,16 +25,22 @@ struct Engine {
     virtual ~Engine() = default;
     float power = 1;
 };
-DESCRIBE(Engine) { FIELD(power); }
+DESCRIBE(Engine) {
+    FIELD(power);
+}
 struct Turbo : Engine {
     float boost = 0;
 };
-DESCRIBE(Turbo, Engine) { FIELD(boost); }
+DESCRIBE(Turbo, Engine) {
+    FIELD(boost);
+}
 
 struct Paint : Asset {
     Color color;
 };
-DESCRIBE(Paint, engine::Asset) { FIELD(color); }
+DESCRIBE(Paint, engine::Asset) {
+    FIELD(color);
+}
 
 struct Car : Component {
     Gear gear = Gear::Park;

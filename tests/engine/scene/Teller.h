@@ -34,4 +34,6 @@ inline Teller* MakeTeller(std::string_view name, engine::SceneObject* parent = n
 }
 
 /// What was told since the last time.
-inline std::vector<std::string> Told() { return std::exchange(story.Value(), {}); }
+inline std::vector<std::string> Told() {
+    return std::exchange(story.Value(), {});
+}

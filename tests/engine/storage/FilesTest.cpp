@@ -22,7 +22,9 @@ using testing::ElementsAre;
 
 namespace {
 
-std::string ReadText(const std::string& path) { return std::string(ByteView(Files::Read(path)).AsText()); }
+std::string ReadText(const std::string& path) {
+    return std::string(ByteView(Files::Read(path)).AsText());
+}
 
 template <class Call>
 int CodeOf(Call call) {

@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "engine/core/Describe.h"
 #include "engine/core/Journal.h"
 #include "engine/storage/Digest.h"
@@ -133,6 +135,20 @@ TEST_F(Packaging, LaysTheEditionOverTheCommonContent) {
     EXPECT_EQ(Resources::Find<TextFile>("Level")->text, "sixteen");
     EXPECT_THAT(Resources::List(""), ElementsAre("Core/config.json", "level.txt"));
     EXPECT_EQ(ByteView(Files::Read(Paths::Packed() + "/page.html")).AsText(), "page");
+}
+
+TEST_F(Packaging, ReplacesAPackageWhateverItHasLost) {
+    for (const char* lost : {"app.json", "resources", "files/page.html"}) {
+        Package::Build(content, "Edition16", target);
+        std::filesystem::remove_all(target + "/" + lost);
+        Package::Build(content, "Edition16", target);
+        EXPECT_TRUE(std::filesystem::exists(target + "/" + lost)) << lost;
+    }
+    Files::DeleteFolder(target);
+    Files::Write(target + "/files/page.html", "a start that was interrupted");
+    Files::Write(target + "/notes.txt", "somebody's own");
+    EXPECT_THROW(Package::Build(content, "Edition16", target), FileError);
+    EXPECT_TRUE(Files::Exists(target + "/notes.txt"));
 }
 
 TEST_F(Packaging, AnEditionChangesSingleSettings) {

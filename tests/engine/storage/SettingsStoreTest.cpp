@@ -15,7 +15,9 @@ using namespace engine;
 
 namespace {
 
-std::string StorePath() { return Paths::Root() + "/settings"; }
+std::string StorePath() {
+    return Paths::Root() + "/settings";
+}
 
 /// The system ends the process and the player starts the game again.
 void DieAndStartAgain() {
@@ -101,6 +103,7 @@ TEST(SettingsStore, DamageCostsOneLineAndAnUnreadableFileIsKept) {
     EXPECT_EQ(SettingsStore::GetText("name"), "Ann");
     EXPECT_FALSE(SettingsStore::Has("gems"));
     EXPECT_TRUE(Journal::Has("line 3 of the settings is damaged"));
+    EXPECT_EQ(Files::Length(StorePath() + ".broken"), Files::Length(StorePath()));
 
     World::StartAfresh();
     Files::Write(StorePath() + "/no file", "");

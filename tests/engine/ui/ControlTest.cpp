@@ -16,7 +16,9 @@ struct Shop : Component {
     int opened = 0;
     void Open() { ++opened; }
 };
-DESCRIBE(Shop, engine::Component) { OPERATIONS(Open); }
+DESCRIBE(Shop, engine::Component) {
+    OPERATIONS(Open);
+}
 }  // namespace
 
 TEST(Button, OffItSwallowsTheClickButRaisedByCodeItRuns) {
@@ -91,4 +93,8 @@ TEST(TextInput, TakesKeysAfterAClickUpToItsLimit) {
     EXPECT_EQ(label->Text(), "a(Ł");
     type("\nx");
     EXPECT_EQ(ended, "a(Ł");
+    Click(input);
+    type("M");
+    type("ax");
+    EXPECT_EQ(label->Text(), "Max") << "in place of the old name";
 }

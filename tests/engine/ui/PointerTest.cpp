@@ -48,6 +48,25 @@ TEST(Pointer, APictureInFrontTakesThePressUnlessItsGroupLetsItThrough) {
     EXPECT_EQ(screen.clicks, 1);
 }
 
+TEST(Pointer, ARowOfTapsIsForTheButtonOnWhichItBegan) {
+    ButtonScreen screen;
+    int after = 0;
+    for (int tap = 0; tap < 3; ++tap) Click(screen.button);
+    EXPECT_EQ(screen.clicks, 3);
+    auto* next = Element("Next page", screen).Size(200, 100).With<Button>();
+    next->clicked.Subscribe([&] { ++after; });
+    for (int tap = 0; tap < 4; ++tap) {
+        RunFor(0.2);
+        Click(next);
+    }
+    EXPECT_EQ(after, 0);
+    Click(screen.AddButton("Elsewhere", 0, 300));
+    EXPECT_EQ(screen.clicks, 4);
+    RunFor(0.6);
+    Click(next);
+    EXPECT_EQ(after, 1);
+}
+
 TEST(Pointer, AReleaseOutsideIsNoClick) {
     ButtonScreen screen;
     auto* notes = screen.button->Host()->Add<Notes>();
@@ -162,7 +181,7 @@ TEST(Pointer, AClickMayDestroyItsObjectOrReloadTheScene) {
     EXPECT_FALSE(button);
 
     Resources::Provide("Scenes/Main.json", R"({"scene": "Main", "objects": []})");
-    button = screen.AddButton("Again", 0, 0);
+    button = screen.AddButton("Again", 0, 200);
     button->clicked.Subscribe([] { Scenes::Load("Main"); });
     Click(button);
     RunFrames(1);

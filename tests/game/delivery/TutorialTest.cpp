@@ -6,6 +6,7 @@
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/delivery/TrainGameTutorial.h"
 #include "game/delivery/cabin/CabinServiceManager.h"
+#include "game/delivery/garage/AddRailcarManager.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 #include "tests/support/DeliveryEconomy.h"
 #include "tests/support/MainScene.h"
@@ -149,6 +150,19 @@ TEST(DeliveryTutorial, CabinLessonsComeWhileTheCabinIsOpen) {
     EXPECT_TRUE(game.IsOpen(Step::open_cabin_service_2));
     game.tutorial->CloseCabinServicesTutorial();  // a wish is served
     EXPECT_FALSE(game.tutorial->tutorialBoardAnim->show);
+}
+
+TEST(DeliveryTutorial, OnlyALessonHoldsTheGarageOpen) {
+    TutorialGame game;
+    auto* garage = Placed<AddRailcarManager>(
+        SceneObject::Create("Garage"), [&](AddRailcarManager& one) { one.addRailcarBoardAnim = game.Panel("Wagons"); });
+    for (const Step step : {Step::select_a_first_wagon, Step::next_level}) {
+        game.tutorial->ApplyTutorialValues(step);
+        game.tutorial->ShowBoard();
+        garage->addRailcarBoardAnim->Show();
+        garage->ButtonCancel();
+        EXPECT_EQ(garage->addRailcarBoardAnim->show, step == Step::select_a_first_wagon);
+    }
 }
 
 TEST(DeliveryTutorial, CompletedLevelLeadsToTheNextOneOnce) {

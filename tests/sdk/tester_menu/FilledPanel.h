@@ -18,9 +18,7 @@ struct FilledPanel {
     }
     void Press(const std::string& button) const { PressIn(*factory.Content(), button); }
     /// Both steps of a guarded action.
-    void Confirm(const std::string& action) const {
-        PressIn(*Find<engine::panels::Foldout>(action), "Confirm");
-    }
+    void Confirm(const std::string& action) const { PressIn(*Find<engine::panels::Foldout>(action), "Confirm"); }
 
     /// The first element with this text or title.
     template <class Kind>

@@ -37,6 +37,11 @@ TEST(RagdollTools, AGuardedBodyStopsBeforeWhatItJumpedOver) {
     RunFrames(1);
     EXPECT_EQ(gate->entered, 1);
     EXPECT_NEAR(ball->Position().x, 6, 0.01f);
+
+    ball->kinematic = true;  // sits on something that is put elsewhere
+    ball->SetPosition({0, 0, 5});
+    RunFrames(1);
+    EXPECT_NEAR(ball->Position().z, 5, 0.01f);
 }
 
 TEST(RagdollTools, LoosePiecesFlyOffOnce) {

@@ -2,6 +2,7 @@
 
 #include "game/characters/ragdoll/HitParticle.h"
 #include "game/characters/ragdoll/RagdollHitParticlesHelper.h"
+#include "game/characters/ragdoll/RagdollSoundController.h"
 #include "game/characters/ragdoll/SlowMotionTimerTrigger.h"
 #include "game/core/flow/GameManager.h"
 #include "game/level/goals/SceneTarget.h"
@@ -49,11 +50,15 @@ TEST(SlowMoments, TheRiderReachesTheGoal) {
     RunFrames(1);
     EXPECT_EQ(Clock::TimeScale(), 1);
     goal->Host()->SetActive(false);  // as a goal that was hit
-    goal->sceneWinEvent.Raise(mounted.rider->Host());
-    RunFrames(2);
-    EXPECT_FLOAT_EQ(Clock::TimeScale(), 0.1f);
-    RunFor(1.1);
-    EXPECT_EQ(Clock::TimeScale(), 1);
+    SceneObject* ragdoll = SceneObject::Create("Ragdoll that has left him");
+    ragdoll->Add<RagdollSoundController>();
+    for (SceneObject* winner : {mounted.rider->Host(), SceneObject::Create("Hips", ragdoll)}) {
+        goal->sceneWinEvent.Raise(winner);
+        RunFrames(2);
+        EXPECT_FLOAT_EQ(Clock::TimeScale(), 0.1f);
+        RunFor(1.1);
+        EXPECT_EQ(Clock::TimeScale(), 1);
+    }
 }
 
 TEST(HitParticles, AllBodyPartsShareOnePause) {

@@ -12,7 +12,9 @@ using Clip = SfxManager::ClipType;
 
 namespace {
 
-AudioClip* Tone(float seconds) { return Make<AudioClip>("Tone", seconds); }
+AudioClip* Tone(float seconds) {
+    return Make<AudioClip>("Tone", seconds);
+}
 
 struct Sounds : testing::Test {
     SfxManager& Manager() {
@@ -35,6 +37,17 @@ TEST_F(Sounds, ARunningLoopIsNotRestartedButASingleSoundIs) {
     sounds.PlaySound(Clip::engineLoop);
     EXPECT_EQ(sounds.GetSoundTime(Clip::engineLoop), 0);
     EXPECT_FALSE(sounds.IsPlaying(Clip::flag));  // an empty slot
+}
+
+TEST_F(Sounds, AnEditionPlaysItsOwnSoundInASlotThatOthersShareOrDontHave) {
+    auto* manager = SceneObject::Create("Sounds")->Add<SfxManager>();
+    manager->clips = {Tone(0.5), Tone(0.5)};
+    manager->ownClips = {{Clip::flag, Tone(3)}, {Clip::burnout, Tone(3)}};
+    for (Clip slot : {Clip::flag, Clip::boostStart, Clip::burnout}) SfxManager::Instance()->PlaySound(slot);
+    RunFor(1);
+    EXPECT_TRUE(manager->IsPlaying(Clip::flag));
+    EXPECT_FALSE(manager->IsPlaying(Clip::boostStart));
+    EXPECT_TRUE(manager->IsPlaying(Clip::burnout));
 }
 
 TEST_F(Sounds, SwitchedOffLoopsGoOnSilentlyAndComeBackAsLoudAsTheyWere) {

@@ -1,4 +1,4 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "engine/audio/Audio.h"
 #include "game/core/audio/AudioClipPlayer.h"
@@ -78,7 +78,7 @@ TEST(AudioClipPlayer, PlaysInTurnFromARandomStart) {
         player->PlayRandom();
         RunFor(0.2);
     }
-    EXPECT_NE(std::string("012012").find(PlayedNames()), std::string::npos) << PlayedNames();
+    EXPECT_THAT(PlayedNames(), testing::AnyOf("0120", "1201", "2012"));
 }
 
 TEST(AudioClipPlayer, ALoopBeginsAnewWithTheEffectsButNotWithTheMusic) {

@@ -63,6 +63,20 @@ TEST(OfflineEarnings, CollectingBeginsANewAbsenceAndLeadsBack) {
     EXPECT_EQ(BoardManager::Instance()->CurrentBoard(), Board::playMenu);
 }
 
+TEST(OfflineEarnings, WhatTheOpenBoardOffersWaitsForTheNextStart) {
+    ComeBackAfter(3600);
+    const int left = OfflineEarningsManager::OfflineEarningsTimeStart();
+    BoardManager::Instance()->ShowBoard(Board::offlineEarnings);
+    Earnings().OnQuit();
+    EXPECT_EQ(OfflineEarningsManager::OfflineEarningsTimeStart(), left);
+    Earnings().ButtonGet();
+    Earnings().ButtonGet();
+    EXPECT_EQ(CoinsManager::Instance()->CoinsValue(), 2000u);
+    RunFor(0.2);
+    Earnings().OnQuit();
+    EXPECT_EQ(OfflineEarningsManager::OfflineEarningsTimeStart(), GameManager::GetNowSeconds());
+}
+
 TEST(OfflineEarnings, ATicketPaysLikeAVideoEvenOverARun) {
     OpenSceneWithBridge(2, {.edition = Edition10,
                             .components = R"({"type": "OfflineEarningsManager", "multiplierIndicator": "#Needle"})",

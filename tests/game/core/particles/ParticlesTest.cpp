@@ -5,7 +5,7 @@
 #include "game/core/particles/ParticleController.h"
 #include "game/core/particles/ParticlesCustomTrigger.h"
 #include "game/core/particles/ParticlesEnabler.h"
-#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/VehicleLayers.h"
 #include "tests/support/Bodies.h"
 #include "tests/support/Frames.h"
 
@@ -69,8 +69,8 @@ TEST(ParticlesCustomTrigger, AVehicleKeepsItsGroundUntilTheLastVolume) {
         object->Add<ObjectsPerLevel>();
         return object;
     };
-    SceneObject* player = racer(RearWheelDrive::CarLayerValue());
-    SceneObject* opponent = racer(RearWheelDrive::DefaultLayerValue());
+    SceneObject* player = racer(VehicleLayers::CarLayerValue());
+    SceneObject* opponent = racer(VehicleLayers::DefaultLayerValue());
     RunFrames(2);
     const auto groundOf = [](const SceneObject* object) {
         return object->Get<ObjectsPerLevel>()->enabledCustomParticles;

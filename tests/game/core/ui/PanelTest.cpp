@@ -2,8 +2,10 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Journal.h"
+#include "engine/core/World.h"
 #include "engine/ui/Button.h"
 #include "game/core/flow/GameManager.h"
+#include "game/core/ui/BoardManager.h"
 #include "game/core/ui/GuiImageAnim.h"
 #include "game/core/ui/GuiRectSwitcher.h"
 #include "tests/support/Boards.h"
@@ -136,6 +138,40 @@ TEST(GuiRectAnim, ItsButtonWorksOnlyWhileItStands) {
     EXPECT_TRUE(button->interactable);
     EXPECT_TRUE(follower->Host()->IsActive());
     EXPECT_EQ(Place(follower), Vector3(30, 40));
+}
+
+TEST(GuiRectAnim, AnswersInAQuarterOfASecondAtThePaceOfTheScene) {
+    for (const double frame : {0.01, 0.05}) {
+        const Screen screen;
+        Placed<BoardManager>(SceneObject::Create("Boards"), [](BoardManager& boards) { boards.panelPace = 10; });
+        int clicks = 0;
+        Element element = Element("Panel", screen).Size(200, 100);
+        auto* button = element.With<Button>();
+        button->clicked.Subscribe([&] { ++clicks; });
+        auto* panel = element.With<GuiRectAnim>();
+        panel->Show();
+        RunFrames(int(0.25 / frame), frame);
+        Click(button);
+        EXPECT_EQ(clicks, 1) << frame;
+        World::Restart();
+    }
+}
+
+TEST(GuiRectAnim, LetsTheFingerThroughOnItsWayOut) {
+    const Screen screen;
+    int behind = 0;
+    Element("Behind", screen).Full().With<Button>()->clicked.Subscribe([&] { ++behind; });
+    GuiRectAnim* panel = Panel(screen);
+    panel->Host()->Add<UiImage>();
+    panel->ShowImmediately();
+    Click(panel);
+    EXPECT_EQ(behind, 0);
+    panel->Hide();
+    Click(panel);
+    EXPECT_EQ(behind, 1);
+    panel->ShowImmediately();
+    Click(panel);
+    EXPECT_EQ(behind, 1);
 }
 
 TEST(GuiRectAnim, ADelayedShowIsTakenBackByAHide) {

@@ -41,6 +41,7 @@ TEST(SettingsLinks, OpenWebPagesOnly) {
         const uint64_t start = Journal::Mark();
         Click(button);
         EXPECT_EQ(Journal::Has("OpenUrl", start), isOpened) << url;
+        RunFor(0.6);  // the next one comes to the same place
     }
 }
 

@@ -23,9 +23,9 @@ TEST(Vibration, RapidHitsAreFeltOnceUnlessForced) {
 }
 
 TEST(Extensions, LargeNumbersAreShortened) {
-    const std::pair<double, const char*> cases[] = {{9999, "9,999"},    {10000, "10K"},    {12340, "12.34K"},
-                                                    {99999, "100K"},    {150000, "150K"},  {999999, "1000K"},
-                                                    {1000000, "1M"},    {1500000, "1.5M"}, {-20000, "-20,000"}};
+    const std::pair<double, const char*> cases[] = {{9999, "9,999"}, {10000, "10K"},    {12340, "12.34K"},
+                                                    {99999, "100K"}, {150000, "150K"},  {999999, "1000K"},
+                                                    {1000000, "1M"}, {1500000, "1.5M"}, {-20000, "-20,000"}};
     for (const auto& [number, text] : cases) EXPECT_EQ(Extensions::KiloFormat(number), text);
 }
 

@@ -4,6 +4,7 @@
 #include "game/core/utils/Collider2DTriggerEvent.h"
 #include "game/core/utils/ColliderButton.h"
 #include "game/core/utils/ColliderTriggerEvent.h"
+#include "game/vehicles/VehicleLayers.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 #include "game/vehicles/car_2d/CarController.h"
 #include "tests/support/Bodies.h"
@@ -16,7 +17,7 @@ TEST(ColliderTriggerEvent, AVehicleOfTwoShapesComesAndGoesOnce) {
     std::string heard;
     zone->TriggerEnterEvent.Subscribe([&](Collider*) { heard += '+'; });
     zone->TriggerExitEvent.Subscribe([&](Collider*) { heard += '-'; });
-    SceneObject* vehicle = Thing("Vehicle").Layer(RearWheelDrive::CarLayerValue()).Box(1, 1, 1).Box(2, 2, 2).Place();
+    SceneObject* vehicle = Thing("Vehicle").Layer(VehicleLayers::CarLayerValue()).Box(1, 1, 1).Box(2, 2, 2).Place();
     const auto shapes = vehicle->GetAll<Collider>();
     const auto pass = [&] {
         for (Collider* shape : shapes) zone->OnTriggerEnter(*shape);

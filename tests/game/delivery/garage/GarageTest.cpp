@@ -130,6 +130,13 @@ TEST(DeliveryGarage, SpecialBusReplacesTheUsualOneAndBack) {
     EXPECT_EQ(scene.train->FirstUnit()->railcarType, RailcarType::bus_upgrade_2);
     EXPECT_EQ(scene.train->FirstUnit()->BusCapacity(), 8) << "the seats that were bought";
     EXPECT_FALSE(button->switchObjectOn->IsActive());
+
+    // However many seats a step adds: the third vehicle comes at level 6, the last one stays.
+    scene.train->FirstUnit()->seats.busPassengersPerUpgrade = {12, 15, 20};
+    for (const auto& [level, step] : {std::pair{6, 0}, {7, 1}, {8, 2}, {10, 2}}) {
+        scene.upgrades->upgrades[1] = level;
+        EXPECT_EQ(scene.upgrades->CalculateBusUpgradeFromSeatsUpgrade(), step) << level;
+    }
 }
 
 TEST(DeliveryGarage, BoardOpenedBeforeItIsReadyDoesNotStopTheGame) {

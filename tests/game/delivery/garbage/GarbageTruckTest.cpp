@@ -4,11 +4,15 @@
 #include "engine/render/Text3D.h"
 #include "engine/storage/SettingsStore.h"
 #include "game/delivery/driving/TrainCamera.h"
+#include "game/delivery/garage/TrainUpgradesManager.h"
 #include "game/delivery/garbage/CarryVisualStack.h"
 #include "game/delivery/garbage/FloatingJoystickInput.h"
 #include "game/delivery/garbage/TapInteractionController.h"
 #include "game/delivery/garbage/UpdateTrashCounterAtStart.h"
 #include "game/delivery/stops/BusPassengersController.h"
+#include "game/delivery/stops/TrainResultPage.h"
+#include "game/delivery/stops/TrainResultPageSuitcase.h"
+#include "game/delivery/wallet/TrainCoinsManager.h"
 #include "tests/game/delivery/garbage/TrashItems.h"
 #include "tests/support/DeliveryStop.h"
 #include "tests/support/Screen.h"
@@ -119,6 +123,25 @@ TEST(GarbageTruck, CollectsOnFootAndEmptiesItselfAtTheDump) {
         EXPECT_EQ(SettingsStore::GetInt(std::string("TrashCleaned_") + name), 1) << name;
     EXPECT_FALSE(a->Host()->IsActive());
     EXPECT_EQ(round.truck->trainLoadState, TrainContainer::TrainLoadState::driving);
+}
+
+TEST(GarbageTruck, WhatHasLeftItIsPaidAtOnce) {
+    GarbageRound round(2);
+    SceneObject::Create("Wallet")->Add<TrainCoinsManager>();
+    SceneObject::Create("Upgrades")->Add<TrainUpgradesManager>();
+    SceneObject::Create("Page")->Add<TrainResultPage>()->suitcase =
+        SceneObject::Create("Suitcase")->Add<TrainResultPageSuitcase>();
+    auto* first = AddTrash("A", {6, 0, 1540});
+    auto* second = AddTrash("B", {8, 0, 1540});
+    round.DriveUntil(&GarbageGameController::IsCollectionModeActive);
+    round.inventory->maxCapacity = 2;
+    for (auto* trash : {first, second}) round.inventory->TryPickup(trash);
+    for (int i = 0; i < 2; ++i) {
+        round.inventory->TryUnloadOne();
+        RunFor(1);
+    }
+    round.DriveUntil(&GarbageGameController::IsTruckUnloading);
+    EXPECT_EQ(SettingsStore::GetInt("train_coins"), 150) << "for one of two";
 }
 
 TEST(GarbageTruck, LastItemOfAStopSendsTheOthersHome) {

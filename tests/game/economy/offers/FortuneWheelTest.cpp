@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/storage/SettingsStore.h"
 #include "engine/ui/UiImage.h"
 #include "engine/ui/UiText.h"
 #include "game/characters/runner_race/CorvalloManager.h"
@@ -179,6 +180,31 @@ TEST_F(FortuneWheel, PaysWhatNobodyClaimed) {
     Stop();
     wheel->ButtonClaimReward();
     EXPECT_EQ(wallet.CoinsValue(), 1500u);
+}
+
+TEST_F(FortuneWheel, APrizeOutlivesTheApp) {
+    const struct { int slot, coins, gems, engine; } cases[] = {{0, 500, 0, 0}, {1, 0, 5, 0}, {5, 0, 0, 1}};
+    for (const auto& prize : cases) {
+        World::StartAfresh();
+        Clock::SetUtc(DateTime::Unix(1.7e9));
+        SmallEconomy().Open();
+        Place([&](FortuneWheelPopup& popup) { popup.indexToRandom = {prize.slot}; })->Show();
+        wheel->SetSpinCounter(1);
+        wheel->VideoSucces();
+        RunFor(1);
+        SettingsStore::Kill();
+        for (int start = 0; start < 2; ++start) {
+            World::Restart();
+            Clock::SetUtc(DateTime::Unix(1.7e9));
+            SmallEconomy().Open();
+            Place();
+            RunFrames(2);
+            EXPECT_EQ(int(SmallEconomy::Wallet().CoinsValue()), prize.coins);
+            EXPECT_EQ(int(SmallEconomy::Wallet().GemsValue()), prize.gems);
+            EXPECT_EQ(SmallEconomy::Upgrades().engineUpgradeIndex(), prize.engine);
+            EXPECT_FALSE(wheel->PopupWasUnlockedWhenOffline()) << "the spin was used";
+        }
+    }
 }
 
 TEST_F(FortuneWheel, TellsOthersWhileItIsOpen) {

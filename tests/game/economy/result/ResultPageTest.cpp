@@ -6,9 +6,13 @@
 #include "engine/text/Format.h"
 #include "engine/ui/UiText.h"
 #include "game/core/ui/GuiRectAnim.h"
+#include "game/economy/wallet/CoinFlight.h"
+#include "game/level/ui/UIParticleMover.h"
 #include "game/racing/track_race/OpponentIndicatorController.h"
 #include "game/racing/track_race/PlaceListIndicator.h"
 #include "game/services/bridge/TQPluginsBinding.h"
+#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/triggers/FinishTrigger.h"
 #include "tests/support/ResultPage.h"
 
 using namespace engine;
@@ -247,6 +251,69 @@ TEST(ResultPage, AFinishedRunUnlocksAndLeadsToTheNextLevel) {
     Page().ButtonNextLevel();
     RunFrames(10);
     EXPECT_EQ(LevelSelectController::CurrentLevelIndex(), 1);
+}
+
+TEST(ResultPage, WhoLeavesAWonPageGoesOnWithTheNextLevel) {
+    const auto attempts = [] { return GameManager::Instance()->AttemptsPerLevel(); };
+    EarningRun().Open();
+    GameManager::win = true;
+    PlayShortRun();
+    RunFor(1);
+    SettingsStore::Kill();
+    for (int start = 0; start < 2; ++start) {
+        World::Restart();
+        SmallEconomy().Open();
+        EXPECT_EQ(LevelSelectController::CurrentLevelIndex(), 1);
+        EXPECT_EQ(attempts(), 0) << "a new level, as after the button";
+    }
+    LevelSelectController::Instance()->SetCurrentLevel(0);
+    EXPECT_EQ(attempts(), 1) << "it was won before";
+}
+
+TEST(ResultPage, TheTitleSaysHowNearItWas) {
+    const struct {
+        bool isWon, gaveUp;
+        int metres;
+        const char *title, *left;
+    } cases[] = {{false, true, 5, "VERDICT GAVE UP", "95 m"},
+                 {false, true, 60, "VERDICT FAR", "40 m"},
+                 {false, false, 5, "VERDICT FAR", "95 m"},
+                 {false, false, 88, "SO CLOSE", "12 m"},
+                 {true, false, 100, "MISSION COMPLETED", ""}};
+    for (const auto& run : cases) {
+        World::StartAfresh();
+        EarningRun().Open();
+        SceneObject::Create("Finish")->Add<FinishTrigger>()->Host()->SetPosition({0, 0, 100});
+        Page().outcome.titleIsVerdict = true;
+        Page().outcome.wayLeftTxt = SceneObject::Create("Left")->Add<UiText>();
+        GameManager::win = run.isWon;
+        GameManager::skipWasUsed = run.gaveUp;
+        SmallEconomy::Roster().CarScript()->Host()->SetPosition({0, 0, float(run.metres)});
+        EarningRun::End();
+        EXPECT_EQ(Page().outcome.titleTxt->Text(), run.title);
+        EXPECT_EQ(Page().outcome.wayLeftTxt->Text(), run.left);
+    }
+}
+
+TEST(ResultPage, CoinsFlyBeforeThePageGoes) {
+    EarningRun().Open();
+    PlayShortRun();
+    RunFor(3);
+    SceneObject* button = Page().buttons.getButtonAnim->Host();
+    auto* flight = SceneObject::Create("Flight")->Add<CoinFlight>();
+    flight->buttons = {button};
+    flight->coins = Placed<UIParticleMover>(SceneObject::Create("Coins"), [&](UIParticleMover& coins) {
+        coins.particlesParent = coins.endArea = UiRect::Of(button);
+        coins.playOnStart = false;
+    });
+    const int paid = Page().BaseTotal();
+    for (int press = 0; press < 2; ++press) Page().ButtonGet();
+    EXPECT_EQ(Coins(), uint32_t(paid));
+    RunFor(0.5);
+    EXPECT_NE(Page().BaseTotal(), 0) << "the page still stands";
+    RunFor(1);
+    EXPECT_EQ(Page().BaseTotal(), 0);
+    EXPECT_EQ(Coins(), uint32_t(paid));
 }
 
 TEST(ResultPage, OnlyAFreshPressSkipsTheCountUp) {

@@ -65,6 +65,21 @@ TEST(Unlocks, AVideoOpensAVehicleForOneRun) {
     EXPECT_TRUE(Vehicles().CanTryCarByVideo(CarC));
 }
 
+TEST(Unlocks, NeitherATrialNorTheOwnVehicleIsLostWithTheApp) {
+    OpenWithVideos();
+    Vehicles().UnlockCarManually(CarB, true);
+    Vehicles().TryCarByVideo(CarC);
+    RunFor(8);
+    World::Restart();
+    OpenWithVideos();
+    EXPECT_EQ(Vehicles().SelectedCarID(), CarC) << "not driven yet";
+    GameManager::Instance()->StartGameplay();
+    World::Restart();
+    OpenWithVideos();
+    EXPECT_EQ(Vehicles().SelectedCarID(), CarB);
+    EXPECT_TRUE(Vehicles().CanTryCarByVideo(CarC));
+}
+
 TEST(Unlocks, VideosUnlockANormalVehicleAtOnceAndASpecialOneAfterThree) {
     OpenWithVideos();
     std::vector<int> counts;

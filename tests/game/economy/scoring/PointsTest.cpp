@@ -6,6 +6,7 @@
 #include "engine/ui/UiText.h"
 #include "game/economy/scoring/PointsAddScript.h"
 #include "game/level/goals/FinishTarget.h"
+#include "game/vehicles/VehicleLayers.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 #include "tests/support/ResultPage.h"
 
@@ -140,7 +141,7 @@ TEST(PointsAddScript, GivesItsPointsToTheVehicleOnce) {
     auto* other = SceneObject::Create("Other")->Add<BoxCollider>();
     script->OnTriggerEnter(*other);
     EXPECT_EQ(Page().totalReward, 0);
-    other->Host()->layer = RearWheelDrive::CarLayerValue();
+    other->Host()->layer = VehicleLayers::CarLayerValue();
     for (int i = 0; i < 2; ++i) script->OnTriggerEnter(*other);
     EXPECT_GE(Page().totalReward, 1000);
     EXPECT_LE(Page().totalReward, 1500);
@@ -152,7 +153,7 @@ TEST(PointsAddScript, BoundsInTheWrongOrderGiveTheFirst) {
     script->pointsToAdd = {7, 3};
     RunFrames(1);
     auto* car = SceneObject::Create("Car")->Add<BoxCollider>();
-    car->Host()->layer = RearWheelDrive::CarLayerValue();
+    car->Host()->layer = VehicleLayers::CarLayerValue();
     script->OnContactEnter(Contact{.other = car});
     EXPECT_EQ(Page().totalReward, 7);
 }

@@ -71,3 +71,16 @@ TEST(SimpleTutorial, EachButtonLeadsToTheStepAfterItsOwn) {
     RunFor(0.2);
     EXPECT_FALSE(shake->Host()->IsActive()) << "the buttons leave the menu";
 }
+
+TEST(SimpleTutorial, TeachesNothingThatWasDone) {
+    WithTutorial().Open();
+    GameManager::Instance()->StartGameplay();
+    GameManager::Instance()->EndGameplay();
+    SmallEconomy::Reload();
+    const auto& upgrades = SmallEconomy::Upgrades();
+    upgrades.offlineEarningsUpgradeButton->ButtonAction();
+    upgrades.tiresUpgradeButton->ButtonAction();
+    EXPECT_FALSE(SimpleTutorial::IsAnyTutorialEnabled);
+    upgrades.engineUpgradeButton->ButtonAction();
+    EXPECT_FALSE(SimpleTutorial::IsAnyTutorialEnabled);
+}

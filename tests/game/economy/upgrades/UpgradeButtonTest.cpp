@@ -51,9 +51,11 @@ TEST(UpgradeButton, ARowOfTapsStartsNoVideo) {
     for (int tap = 0; tap < 8; ++tap) {
         RunFor(0.2);
         placed.button->ButtonAction();
+        EXPECT_TRUE(placed.button->forCoins->IsActive()) << "the price stays under the finger";
     }
     EXPECT_EQ(taken, 3);
     RunFor(1);
+    EXPECT_TRUE(placed.button->forVideoAd->IsActive());
     placed.button->ButtonAction();
     EXPECT_EQ(taken, 4);
 }

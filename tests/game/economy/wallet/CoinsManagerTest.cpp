@@ -9,7 +9,7 @@
 #include "game/economy/store/CoinsStorePanel.h"
 #include "game/economy/wallet/CoinsTriggerAdd.h"
 #include "game/economy/wallet/TicketIconContent.h"
-#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/VehicleLayers.h"
 #include "tests/support/Boards.h"
 #include "tests/support/Bodies.h"
 #include "tests/support/SmallEconomy.h"
@@ -160,14 +160,14 @@ TEST(CoinsTriggerAdd, IsCollectedOnceByTheVehicle) {
         all.pointsToAdd = {7, 3};
     });
     EXPECT_TRUE(object->Get<Collider>()->isTrigger);
-    EXPECT_EQ(object->tag, RearWheelDrive::hitPointAddedTag);
+    EXPECT_EQ(object->tag, VehicleLayers::hitPointAddedTag);
 
     SceneObject* stone = Thing("Stone").At(0, 0, 0).Box(1, 1, 1).Dynamic().Weightless().Place();
     RunFrames(3);
     EXPECT_TRUE(coins->IsEnabled());
     stone->SetPosition({50, 0, 0});
     RunFrames(3);
-    Thing("Car").Layer(RearWheelDrive::CarLayerValue()).Box(1, 1, 1).Dynamic().Weightless().Place();
+    Thing("Car").Layer(VehicleLayers::CarLayerValue()).Box(1, 1, 1).Dynamic().Weightless().Place();
     RunFrames(3);
     EXPECT_FALSE(coins->IsEnabled());
     EXPECT_FALSE(shown->IsActive());

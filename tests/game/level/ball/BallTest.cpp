@@ -10,7 +10,8 @@
 #include "game/level/ball/BallSelection.h"
 #include "game/level/ball/SelectedCharacterController.h"
 #include "game/level/ball/UIBallActivator.h"
-#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/VehicleLayers.h"
+#include "game/vehicles/car/VehicleEvents.h"
 #include "tests/support/Bodies.h"
 #include "tests/support/CameraRig.h"
 
@@ -119,7 +120,7 @@ TEST(Balls, BouncesSoundButNotTooOften) {
     touch();
     EXPECT_EQ(Audio::Played().size(), first + 1) << "too soon";
     RunFor(0.12);
-    ground->Host()->tag = RearWheelDrive::ignoreHitCarTag;
+    ground->Host()->tag = VehicleLayers::ignoreHitCarTag;
     touch();
     EXPECT_EQ(Audio::Played().size(), first + 1);
     ground->Host()->tag = "";
@@ -163,10 +164,10 @@ TEST(Balls, BurstAtTheEndOfTheRun) {
     ball->shatteredVersion = {piece->Get<Body>()};
     RunFrames(1);
     ball->Host()->SetActive(false);
-    RearWheelDrive::AdditionalEvents::OnDoEndGameEvent.Raise();
+    VehicleEvents::OnDoEndGameEvent.Raise();
     EXPECT_EQ(piece->Parent(), ball->Host()) << "another ball was chosen";
     ball->Host()->SetActive(true);
-    RearWheelDrive::AdditionalEvents::OnDoEndGameEvent.Raise();
+    VehicleEvents::OnDoEndGameEvent.Raise();
     EXPECT_FALSE(ball->Get<MeshRenderer>()->IsEnabled());
     EXPECT_TRUE(ball->rigidBody->kinematic);
     EXPECT_TRUE(piece->IsActive());

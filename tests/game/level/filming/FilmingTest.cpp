@@ -5,6 +5,7 @@
 #include "game/level/filming/SlowMotionCamera.h"
 #include "game/level/filming/TVCamerasController.h"
 #include "game/level/filming/TwoFingerSwipeDetector.h"
+#include "game/level/goals/FinishTarget.h"
 #include "tests/support/Bodies.h"
 #include "tests/support/CameraRig.h"
 #include "tests/support/MainScene.h"
@@ -152,7 +153,7 @@ TEST(MovieCrew, CallsOnItsLevelsAndAnswersTheEnd) {
     EXPECT_EQ(heard(), "Action");
     GameManager::Instance()->OnGameplayStop.Raise();
     EXPECT_EQ(heard(), "Moan");
-    GameManager::win = true;
+    FinishTarget::IsDone = true;
     GameManager::Instance()->OnGameplayStop.Raise();
     EXPECT_EQ(heard(), "Cheer");
 }

@@ -10,6 +10,7 @@ using namespace engine;
 
 TEST(Markers, FlagFacesTheCameraAndRidesAlong) {
     SceneObject* ground = Thing("Lorry").At(5, 0, 0).Place();
+    ground->SetLocalScale({0.4f, 1, 12});
     CameraMove* camera = PlaceCamera(nullptr);
     camera->SetRotation(Quaternion::Euler(30, 70, 0));
     auto* flag = Thing("Flag").Box(1, 1, 1).Trigger().Dynamic().Place()->Add<FlagMarker>();
@@ -21,6 +22,7 @@ TEST(Markers, FlagFacesTheCameraAndRidesAlong) {
     EXPECT_EQ(flag->particles->Count(), 50);
     EXPECT_NEAR(flag->Host()->Angles().x, 0, 0.01f);
     EXPECT_NEAR(flag->Host()->Angles().y, 70, 0.01f);
+    EXPECT_NEAR(Distance(flag->Host()->WorldScale(), Vector3::One), 0, 0.01f);
     ground->SetPosition({5, 0, 10});
     EXPECT_NEAR(flag->Position().z, 12, 0.001f);
 }

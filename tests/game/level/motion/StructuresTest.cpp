@@ -6,7 +6,7 @@
 #include "game/level/motion/ParentToStairsControler.h"
 #include "game/level/motion/RoomController.h"
 #include "game/level/props/AffectOnKinematicRigids.h"
-#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/VehicleLayers.h"
 #include "tests/support/Bodies.h"
 #include "tests/support/Frames.h"
 
@@ -33,7 +33,7 @@ float YawOf(const SceneObject* leaf) {
 }  // namespace
 
 TEST(Gates, OpenForSolidThings) {
-    const int car = RearWheelDrive::CarLayerValue();
+    const int car = VehicleLayers::CarLayerValue();
     const struct {
         const char* name;
         int layer;
@@ -127,7 +127,7 @@ TEST(Stairs, CarryTheirPropsDuringTheRun) {
         EXPECT_EQ(prop->Parent(), stairs);
         if (isHit) {
             const Visitor car;
-            car.object->layer = RearWheelDrive::CarLayerValue();
+            car.object->layer = VehicleLayers::CarLayerValue();
             car.ComeFor(0.1);
         } else {
             GameManager::inGameplay = false;

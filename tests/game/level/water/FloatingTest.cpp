@@ -8,6 +8,7 @@
 #include "game/level/water/StableFloatingRigidbody.h"
 #include "game/level/water/WaterSlowDownTrigger.h"
 #include "game/level/water/WaterSplashTrigger.h"
+#include "game/vehicles/VehicleLayers.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 #include "tests/support/Bodies.h"
 #include "tests/support/Frames.h"
@@ -30,7 +31,7 @@ TEST(WaterBody, TakesTheSpeedOfWhatFallsIn) {
         body->SetVelocity({0, -20, 0});
         return body;
     };
-    const Body *crate = fall(0, 0), *car = fall(5, RearWheelDrive::CarLayerValue());
+    const Body *crate = fall(0, 0), *car = fall(5, VehicleLayers::CarLayerValue());
     Body* balloon = fall(10, 0);
     balloon->useGravity = false;
     RunFrames(4);

@@ -79,6 +79,9 @@ TEST(ChunkPicker, ShufflesTheFirstLevelAndEachBoughtOne) {
     RunFor(0.7);
     EXPECT_FALSE(scene.ShowsLevel());
     scene.picker->ButtonPlay();
+    scene.boards.manager->ShowBoard(Board::gamePlay);
+    scene.picker->ButtonCoins();
+    EXPECT_EQ(scene.price->Text(), "2,125") << "a finger on the panel as it slides out";
     RunFor(0.1);
     EXPECT_TRUE(scene.ShowsLevel()) << "the race doesn't wait for the draw";
 }

@@ -2,7 +2,7 @@
 
 #include "game/racing/rider/PlayerVehiclePart.h"
 #include "game/racing/rider/SingleAnimSpeedController.h"
-#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/VehicleLayers.h"
 #include "tests/support/Bodies.h"
 #include "tests/support/TrackRace.h"
 
@@ -52,9 +52,9 @@ TEST(VehiclePart, IsHitOnlyByForeignSolidThings) {
     RunFrames(1);
     const auto hitBy = [&](const Thing& thing) { part->DoHit(thing.Place()->Get<Collider>(), false); };
     hitBy(Thing("Volume").At(50, 0, 0).Box(1, 1, 1).Trigger());
-    hitBy(Thing("Own").At(50, 0, 0).Box(1, 1, 1).Layer(RearWheelDrive::CarLayerValue()));
+    hitBy(Thing("Own").At(50, 0, 0).Box(1, 1, 1).Layer(VehicleLayers::CarLayerValue()));
     Thing ghost = Thing("Ghost").At(50, 0, 0).Box(1, 1, 1);
-    ghost.Place()->tag = RearWheelDrive::ignoreHitCarTag;
+    ghost.Place()->tag = VehicleLayers::ignoreHitCarTag;
     hitBy(ghost);
     EXPECT_FALSE(IsOff(part));
     Thing("Wall").Box(1, 1, 1).Kinematic();

@@ -69,12 +69,16 @@ TEST(Screenshot, IsSavedByALaterRequestWhenTheFirstFails) {
     auto* controller = PlaceScreenshotController();
     const std::string path = Paths::Persistent() + "/screenshot.png";
     Files::CreateFolder(path + "/taken");
+    int told = 0;
+    controller->pictureSaved.Subscribe([&] { ++told; });
     controller->OpenSharePanel();
     RunFrames(5);
     EXPECT_FALSE(Files::Exists(path));
+    EXPECT_EQ(told, 0);
     Files::DeleteFolder(path);
     controller->OpenSharePanel();
     RunFrames(5);
+    EXPECT_EQ(told, 1);
     const auto* saved = Texture::Decode(Files::Read(path));
     ASSERT_TRUE(saved);
     EXPECT_EQ(std::pair(saved->Width(), saved->Height()), std::pair(64, 32));

@@ -2,6 +2,8 @@
 
 #include "engine/core/Enums.h"
 #include "game/core/ui/BoardManager.h"
+#include "game/economy/result/ResultScreenManager.h"
+#include "game/vehicles/hud/DistanceManager.h"
 #include "tests/support/MainScene.h"
 #include "tests/support/RampLevel.h"
 #include "tests/support/Run.h"
@@ -23,6 +25,7 @@ struct Outcome {
     bool ended = false;
     double seconds = 0;
     float distance = 0;
+    int shown = 0, told = 0;  ///< by the counter and by the result page, metres
 };
 
 /// One run at 60 frames a second on a fresh device.
@@ -36,7 +39,8 @@ struct Ride {
     Outcome Play() {
         World::StartAfresh();
         Clock::ByHand();
-        MainScene{.edition = edition}.Open();
+        MainScene{.edition = edition, .components = R"({"type": "DistanceManager"}, {"type": "ResultScreenManager"})"}
+            .Open();
         RampLevel level;
         RearWheelDrive* car = vehicle.At(0, 30.6f, -78).Place();
         if (end) Thing("End").At(0, 10, 120).Box(200, 40, 4).Trigger().Place()->Add<EndVolume>()->end = end;
@@ -54,6 +58,8 @@ struct Ride {
         outcome.ended = !GameManager::inGameplay &&
                         BoardManager::Instance()->CurrentBoardIs(BoardManager::Board::resultPage) && !car->IsEnabled();
         outcome.distance = car->currentDistanceFloat;
+        outcome.shown = DistanceManager::Instance()->currentDistance;
+        outcome.told = ResultScreenManager::Instance()->totalDistance;
         return outcome;
     }
 
@@ -78,9 +84,9 @@ TEST(VehicleRun, EndsInEveryWay) {
                   car.SceneWin();
               }},
          118,
-         400},
-        {"finish", {.end = [](RearWheelDrive& car) { car.DoEndGame(false); }}, 118, 400},
-        {"reset volume", {.end = [](RearWheelDrive& car) { car.SoftResetGameplay(false); }}, 118, 400},
+         125},
+        {"finish", {.end = [](RearWheelDrive& car) { car.DoEndGame(false); }}, 118, 125},
+        {"reset volume", {.end = [](RearWheelDrive& car) { car.SoftResetGameplay(false); }}, 118, 125},
         {"destroyed", {.end = [](RearWheelDrive& car) { car.SoftResetGameplay(true); }}, 118, 125},
         {"skipped", {.skipsAt = 9}, 20, 200},
         {"skipped without a body of its own", {.edition = Edition42, .skipsAt = 9}, 0, 0},
@@ -91,6 +97,7 @@ TEST(VehicleRun, EndsInEveryWay) {
         EXPECT_TRUE(outcome.ended) << way.name;
         EXPECT_GE(outcome.distance, way.shortest) << way.name;
         EXPECT_LE(outcome.distance, way.longest) << way.name;
+        EXPECT_EQ(outcome.shown, outcome.told) << way.name;
     }
 }
 

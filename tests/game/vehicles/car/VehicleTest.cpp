@@ -170,6 +170,16 @@ TEST(Vehicle, ADestroyedOneDisappearsOrBurnsOut) {
     }
 }
 
+TEST(Vehicle, IsSlowedByTheWaterBelowItWhateverItCarries) {
+    RearWheelDrive* car = StartedVehicle();
+    car->Jump();
+    Thing("Roller", car->Host()).Box(3, 0.7f, 3).Trigger();
+    Thing("Wet").At(0, 0.1f, 0).Layer(Layers::Number("Water")).Box(50, 0.1f, 50).Trigger();
+    car->rigid->SetVelocity({0, 0, 40});
+    car->SoftResetGameplay(false);
+    EXPECT_NEAR(car->rigid->Velocity().z, 10, 0.01f);
+}
+
 TEST(Vehicle, KeepsTheDistanceOfTheFinishWhenItRollsIntoTheWaterBehindIt) {
     SceneObject::Create("Result")->Add<ResultScreenManager>();
     RearWheelDrive* car = StartedVehicle();

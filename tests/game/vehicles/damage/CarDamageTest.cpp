@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "game/core/picture/QualityManager.h"
+#include "game/vehicles/VehicleLayers.h"
 #include "game/vehicles/car/CarLights.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 #include "game/vehicles/damage/CarDamageController.h"
@@ -19,7 +20,7 @@ class CarDamage : public testing::Test {
 protected:
     void SetUp() override {
         PlayEdition(Edition01);
-        car = Thing("Car").Layer(RearWheelDrive::CarLayerValue()).Dynamic(1000).Weightless().Place();
+        car = Thing("Car").Layer(VehicleLayers::CarLayerValue()).Dynamic(1000).Weightless().Place();
         SceneObject* model = SceneObject::Create("Model", car);
         model->SetActive(false);
         mesh = model->Add<FigureRenderer>();

@@ -118,9 +118,12 @@ TEST(GifDecoder, RefusesDamagedData) {
     huge[7] = huge[9] = char(255);
     Gif many(4096, 4096);
     for (int i = 0; i < 5; ++i) many.Image(0, 0, 1, 1, {1});
+    Gif settings(4096, 4096);  // canvases without a picture
+    for (int i = 0; i < 1000; ++i) settings.Control(2 + i % 2, 0);
     const struct {
         std::string data, error;
     } cases[] = {
+        {settings.End(), ""},
         {"", "Invalid data"},
         {empty.substr(0, 12), "Invalid data"},
         {huge, "Invalid data"},
@@ -136,5 +139,7 @@ TEST(GifDecoder, RefusesDamagedData) {
          "out of range"},                                                                        // colour 300
         {Gif(4, 1).Bytes({',', 0, 0, 0, 0, 4, 0, 1, 0, 0}).Bytes({2, 2, 204, 1, 0}).End(), ""},  // an unknown code
     };
+    const auto start = std::chrono::steady_clock::now();
     for (const auto& one : cases) EXPECT_EQ(ErrorOf(one.data), one.error) << &one - cases;
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(10));
 }

@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "ScriptedAd.h"
+#include "engine/device/Device.h"
 #include "sdk/crosspromo/provider/MoreGamesController.h"
 #include "sdk/crosspromo/views/Rewarded.h"
 #include "sdk/crosspromo/waterfall/NetworkHandler.h"
@@ -149,10 +150,10 @@ TEST(CrossPromoProvider, KnowsAdsOfTheOfflineQueue) {
     CrossPromoInterstitialProvider interstitial;
     CrossPromoMoreGamesProvider page;
     EXPECT_FALSE(interstitial.IsOfflineFill());
-    Quorvane::CrossPromo::NetworkHandler::Offline = true;
+    engine::Device::facts.network = engine::Network::None;
     EXPECT_TRUE(interstitial.IsOfflineFill()) << "what it would show";
     EXPECT_FALSE(page.IsOfflineFill());
-    Quorvane::CrossPromo::NetworkHandler::Offline = false;
+    engine::Device::facts.network = engine::Network::Local;
     interstitial.Prepare("break");
     page.Prepare("break");
     EXPECT_FALSE(interstitial.IsOfflineFill());

@@ -52,7 +52,9 @@ TEST(JsonText, KeepsTextsWithTheirKinds) {
     EXPECT_EQ(Json::GetJsonFromPropertyTree(*tree), R"([true,1e5,null,"1","word"])");
 }
 
-TEST(JsonText, KeepsTheFirstOfTwoEqualKeys) { EXPECT_EQ(ThereAndBack(R"({"a":1,"a":2})"), R"({"a":1})"); }
+TEST(JsonText, KeepsTheFirstOfTwoEqualKeys) {
+    EXPECT_EQ(ThereAndBack(R"({"a":1,"a":2})"), R"({"a":1})");
+}
 
 TEST(JsonText, ReportsMalformedTexts) {
     const std::pair<std::string, const char*> cases[] = {

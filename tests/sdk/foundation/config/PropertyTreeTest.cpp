@@ -12,8 +12,12 @@ using testing::ElementsAre;
 
 namespace {
 
-std::shared_ptr<PropertyTree> Tree(std::string_view json) { return Json::GetPropertyTreeFromJson(json); }
-std::string Text(const PropertyTree& tree) { return Json::GetJsonFromPropertyTree(tree); }
+std::shared_ptr<PropertyTree> Tree(std::string_view json) {
+    return Json::GetPropertyTreeFromJson(json);
+}
+std::string Text(const PropertyTree& tree) {
+    return Json::GetJsonFromPropertyTree(tree);
+}
 
 /// Writes down what a tree and its properties announce.
 struct Listener {

@@ -24,10 +24,16 @@ struct Sieve : Filter {
     void Run() override {}
 };
 struct FineSieve : Sieve {};
-DESCRIBE(IFilter) { IS_INTERFACE; }
-DESCRIBE(ICoarseFilter, IFilter) { IS_INTERFACE; }
+DESCRIBE(IFilter) {
+    IS_INTERFACE;
+}
+DESCRIBE(ICoarseFilter, IFilter) {
+    IS_INTERFACE;
+}
 DESCRIBE(Filter, ICoarseFilter) {}
-DESCRIBE(Sieve, Filter) { FORMERLY("Plugins.Net"); }
+DESCRIBE(Sieve, Filter) {
+    FORMERLY("Plugins.Net");
+}
 DESCRIBE(FineSieve, Sieve) {}
 
 }  // namespace Plugins

@@ -33,7 +33,9 @@ struct Cage {
 DESCRIBE(Animal) {}
 DESCRIBE(Cow, Animal) {}
 DESCRIBE(Wolf, Animal) {}
-DESCRIBE(Cage) { FIELDS(numbers, food, animal, next); }
+DESCRIBE(Cage) {
+    FIELDS(numbers, food, animal, next);
+}
 
 }  // namespace Zoo
 

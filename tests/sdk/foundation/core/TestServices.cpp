@@ -10,14 +10,24 @@ namespace Trial {
 DESCRIBE(Clock, IDateTimeProviderService) {
     MARK(RequiredServicesAttribute{"Quorvane.Engine.IHostComponentModule"});  // by its old name
 }
-DESCRIBE(CircularData, Data::IDataService) { MARK(RequiredServicesAttribute{"Quorvane.States.IStateService"}); }
-DESCRIBE(CircularStates, States::IStateService) { MARK(RequiredServicesAttribute{"Quorvane.Data.IDataService"}); }
+DESCRIBE(CircularData, Data::IDataService) {
+    MARK(RequiredServicesAttribute{"Quorvane.States.IStateService"});
+}
+DESCRIBE(CircularStates, States::IStateService) {
+    MARK(RequiredServicesAttribute{"Quorvane.Data.IDataService"});
+}
 DESCRIBE(NeedyAudio, Audio::IAudioService) {
     MARK(RequiredServicesAttribute{"Quorvane.UI.IUIService", "Gone.Service"});
 }
-DESCRIBE(ThrowingAudio, Audio::IAudioService) { MARK(RequiredServicesAttribute()); }
-DESCRIBE(ThrowingClock, IDateTimeProviderService) { MARK(RequiredServicesAttribute()); }
-DESCRIBE(SlowPlugins, Plugins::IPluginsService) { MARK(RequiredServicesAttribute()); }
+DESCRIBE(ThrowingAudio, Audio::IAudioService) {
+    MARK(RequiredServicesAttribute());
+}
+DESCRIBE(ThrowingClock, IDateTimeProviderService) {
+    MARK(RequiredServicesAttribute());
+}
+DESCRIBE(SlowPlugins, Plugins::IPluginsService) {
+    MARK(RequiredServicesAttribute());
+}
 
 DESCRIBE(PatientHandler, Initialization::IRemoteConfigHandler) {}
 

@@ -18,7 +18,9 @@ using testing::IsEmpty;
 
 static constexpr const char *analyticsId = "42vRvlulK96R-F", *adsId = "GqhZxB-iiydzEk";
 
-static std::vector<std::string> Calls(uint64_t mark = 0) { return PhoneCalls("Analytics", mark); }
+static std::vector<std::string> Calls(uint64_t mark = 0) {
+    return PhoneCalls("Analytics", mark);
+}
 
 TEST(Analytics, ReportTheIdentifierOfTheApp) {
     ScriptedConsent::Start();

@@ -46,8 +46,10 @@ TEST(AppsFlyerService, StartsOnceTheAnswersAndTheAdditionalDataAreThere) {
 }
 
 TEST(AppsFlyerService, ARefusalIsAnAnswerAndAnUnknownOneIsNone) {
-    for (const auto& [status, starts] : {std::pair(ConsentStatus::Unknown, false), {ConsentStatus::Granted, true},
-                                         {ConsentStatus::Denied, true}, {ConsentStatus::Unavailable, true}}) {
+    for (const auto& [status, starts] : {std::pair(ConsentStatus::Unknown, false),
+                                         {ConsentStatus::Granted, true},
+                                         {ConsentStatus::Denied, true},
+                                         {ConsentStatus::Unavailable, true}}) {
         World::StartAfresh();
         auto& service = StartAttribution();
         Consents::Answer(ConsentType::AdvertisingIdentifier, status);
@@ -134,9 +136,9 @@ TEST(AppsFlyerService, SendsRevenueAsTheProviderReadsIt) {
     auto& service = StartAttribution();
     const uint64_t mark = Journal::Mark();
     service.TrackPurchase(1.5, "EUR", "gems");
-    for (const auto mediation : {AdRevenueMediation::MainMediation, AdRevenueMediation::AppLovinMax,
-                                 AdRevenueMediation::Custom, AdRevenueMediation::Direct, AdRevenueMediation::AdMob,
-                                 AdRevenueMediation::Other})
+    for (const auto mediation :
+         {AdRevenueMediation::MainMediation, AdRevenueMediation::AppLovinMax, AdRevenueMediation::Custom,
+          AdRevenueMediation::Direct, AdRevenueMediation::AdMob, AdRevenueMediation::Other})
         service.LogAdRevenue("net", mediation, 0.25, "USD", {{"ad_unit", "banner"}});
     std::vector<std::string> calls = ProviderCalls(mark);
     EXPECT_EQ(calls[0], R"(SendEvent("af_purchase", {af_currency="EUR", af_revenue="1.5", af_quantity="1", )"

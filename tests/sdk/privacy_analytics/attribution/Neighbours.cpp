@@ -5,9 +5,17 @@
 
 namespace Scripted {
 
-DESCRIBE(Consents, Privacy::IConsentService) { MARK(RequiredServicesAttribute()); }
-DESCRIBE(AdvertisingIds, AdvertisingId::IAdvertisingIdService) { MARK(RequiredServicesAttribute()); }
-DESCRIBE(Messages, Firebase::IFirebaseMessagingService) { MARK(RequiredServicesAttribute()); }
-DESCRIBE(Games, GameServices::IGameServicesService) { MARK(RequiredServicesAttribute()); }
+DESCRIBE(Consents, Privacy::IConsentService) {
+    MARK(RequiredServicesAttribute());
+}
+DESCRIBE(AdvertisingIds, AdvertisingId::IAdvertisingIdService) {
+    MARK(RequiredServicesAttribute());
+}
+DESCRIBE(Messages, Firebase::IFirebaseMessagingService) {
+    MARK(RequiredServicesAttribute());
+}
+DESCRIBE(Games, GameServices::IGameServicesService) {
+    MARK(RequiredServicesAttribute());
+}
 
 }  // namespace Scripted

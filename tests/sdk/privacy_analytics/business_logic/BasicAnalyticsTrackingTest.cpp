@@ -33,10 +33,12 @@ TEST_F(BasicAnalytics, KnowATabletByItsSize) {
 TEST_F(BasicAnalytics, WaitForTheConsentWithWhatTheySayOnce) {
     Receivers::Analytics::hasConsent = false;
     const auto tracking = std::make_shared<BasicAnalyticsTracking>(node);
-    for (const bool hasConsent : {false, true, true}) tracking->OnConsentChanged(hasConsent);
-    EXPECT_THAT(Heard(), IsEmpty());
+    Device::facts.model = "Fast 5";
+    tracking->SetConfiguration(node, Remote({{"HIGH_PERFORMANCE_DEVICES", "Fast 5"}}));
+    for (const bool hasConsent : {false, true}) tracking->OnConsentChanged(hasConsent);
+    EXPECT_THAT(HeardBy("analytics"), IsEmpty());
     RunFrames(1);
-    EXPECT_THAT(Heard(), ElementsAre("analytics once no_tablet"));
+    EXPECT_THAT(Heard(), ElementsAre("analytics once no_tablet", "analytics once high_performance_device"));
 }
 
 TEST_F(BasicAnalytics, TellHowAdsWent) {
@@ -78,13 +80,13 @@ TEST_F(BasicAnalytics, SayWhereTheInstallCameFrom) {
         const char *conversion, *source;
         std::vector<std::string> properties;
     };
-    const Case cases[] = {
-        {R"({"af_status":"Non-organic","media_source":"net","campaign":"summer","af_ad":"video"})", "net",
-         {"ad_network: net", "campaign: summer", "creative: video"}},
-        {R"({"af_status":"Non-organic","media_source":null})", "organic", {"ad_network: organic"}},
-        {R"({"af_status":"Organic","media_source":"net"})", "organic", {"ad_network: organic"}},
-        {R"({"af_status":["?"],"campaign":"summer"})", "unknown", {}},
-        {R"({"campaign":"summer"})", "unknown", {"campaign: summer"}}};
+    const Case cases[] = {{R"({"af_status":"Non-organic","media_source":"net","campaign":"summer","af_ad":"video"})",
+                           "net",
+                           {"ad_network: net", "campaign: summer", "creative: video"}},
+                          {R"({"af_status":"Non-organic","media_source":null})", "organic", {"ad_network: organic"}},
+                          {R"({"af_status":"Organic","media_source":"net"})", "organic", {"ad_network: organic"}},
+                          {R"({"af_status":["?"],"campaign":"summer"})", "unknown", {}},
+                          {R"({"campaign":"summer"})", "unknown", {"campaign: summer"}}};
     BasicAnalyticsTracking tracking(node);
     for (const Case& one : cases) {
         SettingsStore::DeleteAll();
@@ -110,9 +112,9 @@ TEST_F(BasicAnalytics, ReportFastPhones) {
     Device::facts.model = "Fast 5";
     EXPECT_THAT(configure({}), IsEmpty());
     EXPECT_THAT(configure({{"HIGH_PERFORMANCE_DEVICES", "Fast 4,Fast 5"}}), ElementsAre(analytics, friends, videos));
-    EXPECT_THAT(configure({{"HIGH_PERFORMANCE_FACEBOOK_TRACKING", "false"},
-                           {"HIGH_PERFORMANCE_APPSFLYER_TRACKING", "true"}}),
-                ElementsAre(analytics, videos, attribution))
+    EXPECT_THAT(
+        configure({{"HIGH_PERFORMANCE_FACEBOOK_TRACKING", "false"}, {"HIGH_PERFORMANCE_APPSFLYER_TRACKING", "true"}}),
+        ElementsAre(analytics, videos, attribution))
         << "the last verdict stands";
     EXPECT_THAT(configure({{"HIGH_PERFORMANCE_DEVICES", "Fast 4"}}), IsEmpty());
     EXPECT_THAT(configure({}), IsEmpty());

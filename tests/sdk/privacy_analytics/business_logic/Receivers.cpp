@@ -4,9 +4,17 @@
 
 namespace Receivers {
 
-DESCRIBE(Analytics, Firebase::IFirebaseService) { MARK(RequiredServicesAttribute()); }
-DESCRIBE(Campaigns, Attribution::IAttributionService) { MARK(RequiredServicesAttribute()); }
-DESCRIBE(Friends, Facebook::IFacebookService) { MARK(RequiredServicesAttribute()); }
-DESCRIBE(ShortVideos, TikTokAppEvents::ITikTokAppEventsService) { MARK(RequiredServicesAttribute()); }
+DESCRIBE(Analytics, Firebase::IFirebaseService) {
+    MARK(RequiredServicesAttribute());
+}
+DESCRIBE(Campaigns, Attribution::IAttributionService) {
+    MARK(RequiredServicesAttribute());
+}
+DESCRIBE(Friends, Facebook::IFacebookService) {
+    MARK(RequiredServicesAttribute());
+}
+DESCRIBE(ShortVideos, TikTokAppEvents::ITikTokAppEventsService) {
+    MARK(RequiredServicesAttribute());
+}
 
 }  // namespace Receivers

@@ -66,10 +66,11 @@ TEST(Consents, FollowTheAge) {
         std::vector<std::string> steps;
     } cases[] = {
         {Unknown, {"AgeCompliance", "Legal", "AdvertisingIdentifier"}},
-        {Granted, {"AgeCompliance", "Legal for an adult", "Legal", "AdvertisingIdentifier for an adult",
-                   "AdvertisingIdentifier"}},
-        {Denied, {"AgeCompliance", "Legal for a minor", "Legal", "AdvertisingIdentifier for a minor",
-                  "AdvertisingIdentifier"}},
+        {Granted,
+         {"AgeCompliance", "Legal for an adult", "Legal", "AdvertisingIdentifier for an adult",
+          "AdvertisingIdentifier"}},
+        {Denied,
+         {"AgeCompliance", "Legal for a minor", "Legal", "AdvertisingIdentifier for a minor", "AdvertisingIdentifier"}},
     };
     for (const auto& [age, expected] : cases) {
         steps.clear();

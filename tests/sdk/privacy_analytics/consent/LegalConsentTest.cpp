@@ -24,11 +24,11 @@ static void Answer(const char* question, const char* answer, const char* text) {
 }
 
 TEST(LegalConsent, IsAskedForBetweenTheAgeAndTheTracking) {
-    IConsentService& consents = StartConsents(
-        Entry(AdvertisingIdentifier, "Quorvane.Privacy.AdvertisingIdentifierConsentView", true) + "," +
-            Entry(Legal, "Quorvane.Privacy.Usercentrics.UsercentricsConsentView", true) + "," +
-            Entry(AgeCompliance, "Quorvane.Privacy.UserAgeRange.UserAgeRangeConsentView", true),
-        R"(,"usercentrics":{"generalRuleSetId":"general","popupLayout":4,"shouldPauseEngine":false})");
+    IConsentService& consents =
+        StartConsents(Entry(AdvertisingIdentifier, "Quorvane.Privacy.AdvertisingIdentifierConsentView", true) + "," +
+                          Entry(Legal, "Quorvane.Privacy.Usercentrics.UsercentricsConsentView", true) + "," +
+                          Entry(AgeCompliance, "Quorvane.Privacy.UserAgeRange.UserAgeRangeConsentView", true),
+                      R"(,"usercentrics":{"generalRuleSetId":"general","popupLayout":4,"shouldPauseEngine":false})");
     EXPECT_FALSE(consents.DidAskForConsent(AgeCompliance)) << "the start waits for nobody";
     RunFrames(20);
     EXPECT_TRUE(consents.DidAskForConsent(All));

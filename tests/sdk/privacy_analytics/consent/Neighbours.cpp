@@ -7,7 +7,11 @@ using namespace Quorvane;
 
 namespace Scripted {
 
-DESCRIBE(AdvertisingIds, AdvertisingId::IAdvertisingIdService) { MARK(RequiredServicesAttribute()); }
-DESCRIBE(Analytics, Firebase::IFirebaseService) { MARK(RequiredServicesAttribute()); }
+DESCRIBE(AdvertisingIds, AdvertisingId::IAdvertisingIdService) {
+    MARK(RequiredServicesAttribute());
+}
+DESCRIBE(Analytics, Firebase::IFirebaseService) {
+    MARK(RequiredServicesAttribute());
+}
 
 }  // namespace Scripted

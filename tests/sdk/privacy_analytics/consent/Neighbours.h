@@ -51,9 +51,8 @@ public:
 
 /// An entry of the consent configuration.
 inline std::string Entry(Quorvane::Privacy::ConsentType kinds, const std::string& view, bool isAutomatic = false) {
-    return engine::Format(
-        R"({{"consentType":{0},"consentViewTypeName":"{1}","askForConsentAutomatically":{2}}})", int(kinds), view,
-        isAutomatic ? "true" : "false");
+    return engine::Format(R"({{"consentType":{0},"consentViewTypeName":"{1}","askForConsentAutomatically":{2}}})",
+                          int(kinds), view, isAutomatic ? "true" : "false");
 }
 
 /// Starts the SDK with these views and other settings.

@@ -14,7 +14,9 @@ using testing::IsEmpty;
 
 static constexpr const char* analyticsId = "42vRvlulK96R-F";
 
-static std::vector<std::string> Calls(uint64_t mark = 0) { return PhoneCalls("FCrashlytics", mark); }
+static std::vector<std::string> Calls(uint64_t mark = 0) {
+    return PhoneCalls("FCrashlytics", mark);
+}
 
 TEST(CrashReporting, BeginsWithTheConsent) {
     auto* consents = ScriptedConsent::Start();

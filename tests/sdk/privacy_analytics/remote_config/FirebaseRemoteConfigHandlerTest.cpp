@@ -40,7 +40,9 @@ static uint64_t LogPlace(const std::string& part) {
         if (entry.text.find(part) != std::string::npos) return entry.number;
     return UINT64_MAX;
 }
-static std::string TrialValue() { return Core::Config()->GetProperty("trial/value")->Value(); }
+static std::string TrialValue() {
+    return Core::Config()->GetProperty("trial/value")->Value();
+}
 static constexpr const char* waiting = R"(,"waitForRemoteConfig":true)";
 
 TEST(RemotePatch, ComesBeforeTheServicesThatWaitForIt) {

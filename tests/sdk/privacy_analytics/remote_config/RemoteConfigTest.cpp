@@ -92,7 +92,8 @@ TEST_F(RemoteConfig, BringsLaterChangesToWhoeverKeepsTheValues) {
     Service().RemoteConfigUpdated.Subscribe(
         [&](const SharedValues&, std::vector<std::string> names) { changed = names; });
     const std::vector<std::string> removed{"boards", "interval"};
-    Java::Listener(remoteWrapper)->Call("UpdateValues", RemoteValues({{"interval", "30"}, {"cars", "3"}}, true, removed));
+    Java::Listener(remoteWrapper)
+        ->Call("UpdateValues", RemoteValues({{"interval", "30"}, {"cars", "3"}}, true, removed));
     RunFrames(2);
     EXPECT_EQ(*values, (Values{{"cars", "3"}}));
     EXPECT_THAT(changed, ElementsAre("interval", "cars", "boards"));

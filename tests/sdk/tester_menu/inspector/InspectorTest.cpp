@@ -40,7 +40,9 @@ struct OwnCameraPanel : CameraFoldout {
     }
 };
 
-DESCRIBE(OwnCameraPanel, CameraFoldout) { MARK(ComponentFoldoutAttribute{&typeid(Camera)}); }
+DESCRIBE(OwnCameraPanel, CameraFoldout) {
+    MARK(ComponentFoldoutAttribute{&typeid(Camera)});
+}
 
 }  // namespace Trial
 
@@ -96,9 +98,7 @@ TEST(Inspector, EditsWhateverAComponentShows) {
     EXPECT_TRUE(Basic::FindIn<panels::Label>(*section, "place: (1, 2)"));
     EXPECT_FALSE(slider("secret"));
 
-    const auto press = [&](const char* method) {
-        Basic::FindIn<panels::Button>(*section, method)->clicked.Raise();
-    };
+    const auto press = [&](const char* method) { Basic::FindIn<panels::Button>(*section, method)->clicked.Raise(); };
     press("Stop");
     EXPECT_FALSE(motor->isRunning);
     press("Break");

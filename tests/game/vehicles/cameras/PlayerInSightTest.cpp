@@ -1,0 +1,72 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/World.h"
+#include "tests/support/CameraRig.h"
+#include "tests/support/Edition.h"
+
+using namespace engine;
+using State = CameraMove::State;
+
+namespace {
+
+/// A player who lies still, and the gameplay camera above him.
+struct RunEnd : testing::Test {
+    void SetUp() override { PlayEdition(Edition01); }
+    void Lie(float x, float y, float z) {
+        Body* body = Thing("Player").At(x, y, z).Dynamic().Weightless().Place()->Get<Body>();
+        camera = PlaceCamera(body);
+        camera->SetFinishTargetCameraPos(body->Position());
+    }
+    Vector3 Player() const { return camera->target->Position(); }
+    Vector3 Eye() const { return camera->cam->EyePosition(); }
+    bool IsSeen() const {
+        const Vector3 place = camera->cam->WorldToViewport(Player());
+        const bool isInPicture = place.z > 0 && place.x > 0.2f && place.x < 0.8f && place.y > 0.2f && place.y < 0.8f;
+        return isInPicture && !Physics::Line(Player(), Eye());
+    }
+
+    CameraMove* camera = nullptr;
+};
+
+TEST_F(RunEnd, TheEyeKeepsTheCamerasSideWhileNothingIsInTheWay) {
+    Lie(0, 1, 0);
+    camera->SetState(State::jump);
+    RunFor(2);
+    const Vector3 place = camera->cam->Position();
+    EXPECT_EQ(Eye(), place);
+    camera->SetState(State::landing);
+    RunFor(3);
+    EXPECT_LT(AngleBetween(Eye() - Player(), camera->cam->Position() - Player()), 1);
+    EXPECT_LT((Eye() - Player()).Length(), (place - Player()).Length());
+}
+
+TEST_F(RunEnd, ThePlayerIsSeenWhateverStandsAroundHim) {
+    const struct {
+        const char* name;
+        Vector3 at, size;
+    } things[] = {
+        {"a roof", {0, 6, 0}, {8, 1, 8}}, {"a wall", {0, 6, -5}, {30, 14, 1}}, {"a crate", {0, 14, -8}, {8, 8, 8}}};
+    for (const auto& thing : things) {
+        SCOPED_TRACE(thing.name);
+        World::Restart();
+        PlayEdition(Edition01);
+        Ground();
+        Thing(thing.name).At(thing.at.x, thing.at.y, thing.at.z).Box(thing.size.x, thing.size.y, thing.size.z).Place();
+        Lie(0, 1, 0);
+        camera->SetState(State::landing);
+        RunFor(3);
+        EXPECT_TRUE(IsSeen()) << Eye().x << " " << Eye().y << " " << Eye().z;
+    }
+}
+
+TEST_F(RunEnd, ThePictureFollowsWhoRollsOnFromTheGoal) {
+    Lie(0, 1, 0);
+    camera->SetState(State::finish);
+    RunFor(1);
+    camera->targetRigid->SetPosition({30, 1, 50});
+    RunFor(1);
+    EXPECT_TRUE(IsSeen());
+    EXPECT_LT((Eye() - Player()).Length(), 20);
+}
+
+}  // namespace
