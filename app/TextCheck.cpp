@@ -1,6 +1,7 @@
 #include "app/TextCheck.h"
 
 #include <algorithm>
+#include <map>
 #include <set>
 
 #include "engine/core/Log.h"
@@ -9,6 +10,7 @@
 #include "engine/scene/SceneFiles.h"
 #include "engine/storage/Resources.h"
 #include "engine/text/Format.h"
+#include "engine/ui/Canvas.h"
 #include "sdk/foundation/localization/Label.h"
 #include "sdk/foundation/localization/LocalizationConfigNode.h"
 #include "sdk/foundation/localization/LocalizedTextMesh.h"
@@ -20,6 +22,12 @@ using Quorvane::Localization::Configuration::LanguageTranslationsCollection;
 namespace {
 
 using Keys = std::set<std::string>;
+using Translations = std::map<std::string, std::string>;  ///< text by language
+
+constexpr float tiny = 0.5f;  ///< of the size that a label is designed with
+
+/// Of every key.
+std::map<std::string, Translations> texts;
 
 /// Also "km/h" and "x3" are none.
 bool HasWord(const std::string& text) {
@@ -30,9 +38,12 @@ bool HasWord(const std::string& text) {
     });
 }
 
-Keys KeysOf(const FileValue& texts) {
+Keys Read(const FileValue& collection, const std::string& language) {
     Keys keys;
-    for (size_t i = 0; i < texts.Count(); ++i) keys.insert(texts.Key(i));
+    for (size_t i = 0; i < collection.Count(); ++i) {
+        keys.insert(collection.Key(i));
+        texts[collection.Key(i)][language] = collection.At(i).Text();
+    }
     return keys;
 }
 
@@ -44,8 +55,9 @@ Keys CheckLanguages() {
     Keys known;
     for (size_t i = 0; i < languages.Count(); ++i) {
         const std::string& name = languages.At(i)["name"].Text();
-        const Keys keys = KeysOf(localization["languageTranslationsCollection"]
-                                             [LanguageTranslationsCollection::ConvertLanguageToConfigString(name)]);
+        const Keys keys = Read(localization["languageTranslationsCollection"]
+                                           [LanguageTranslationsCollection::ConvertLanguageToConfigString(name)],
+                               name);
         if (i == 0) known = keys;
         std::vector<std::string> different;
         if (languages.At(i)["isSupported"].Flag())
@@ -57,6 +69,18 @@ Keys CheckLanguages() {
     return known;
 }
 
+/// Only on a canvas rectangles have the size that a player sees.
+void CheckSize(const Quorvane::UI::Label& label, const std::string& place) {
+    if (label.UseNonLocalizedTextInput() || !label.fitToRect || !label.Font() || !label.Area()->ParentRect()) return;
+    const std::vector<std::string> longNumbers(4, "1,000");
+    std::string small;
+    for (const auto& [language, text] : texts[label.LocalizedStringKey()]) {
+        const float scale = label.labelController.ScaleOf(FormatList(text, longNumbers), label);
+        if (scale < tiny) small += Format(" {0} {1:P0}", language, scale);
+    }
+    if (!small.empty()) Log::Error(place + ": the text " + label.LocalizedStringKey() + " becomes tiny:" + small);
+}
+
 template <class T>
 void CheckLabel(const T& label, const Keys& known, const std::string& place) {
     const std::string& key = label.LocalizedStringKey();
@@ -64,8 +88,9 @@ void CheckLabel(const T& label, const Keys& known, const std::string& place) {
         Log::Error(place + ": there is no text " + key);
 }
 
-void CheckObject(const SceneObject& object, const Keys& known, const std::string& above) {
+void CheckObject(const SceneObject& object, const Keys& known, const std::string& above, bool isOnCanvas) {
     const std::string place = above + "/" + object.name.Text();
+    isOnCanvas |= object.Get<Canvas>() != nullptr;
     const auto tell = [&](const std::string& text) {
         if (HasWord(text)) Log::Error(place + ": \"" + text + "\" is no label and stays as it is in every language");
     };
@@ -74,11 +99,13 @@ void CheckObject(const SceneObject& object, const Keys& known, const std::string
         CheckLabel(*sign, known, place);
     else if (const auto* text = object.Get<Text3D>())
         tell(text->text);
-    if (const auto* label = object.Get<Quorvane::UI::Label>())
+    if (const auto* label = object.Get<Quorvane::UI::Label>()) {
         CheckLabel(*label, known, place);
-    else if (const auto* text = object.Get<UiText>())
+        if (isOnCanvas) CheckSize(*label, place);
+    } else if (const auto* text = object.Get<UiText>()) {
         tell(text->Text());
-    for (const SceneObject* child : object.Children()) CheckObject(*child, known, place);
+    }
+    for (const SceneObject* child : object.Children()) CheckObject(*child, known, place, isOnCanvas);
 }
 
 }  // namespace
@@ -90,6 +117,6 @@ void CheckTexts() {
         if (!json || !FileReader(json->text, path).Root()["objects"]) continue;
         const auto* file = Resources::Find<ObjectFile>(path);
         if (!file) continue;
-        for (const SceneObject* root : file->roots) CheckObject(*root, known, path);
+        for (const SceneObject* root : file->roots) CheckObject(*root, known, path, false);
     }
 }

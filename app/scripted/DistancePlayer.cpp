@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <string_view>
 
+#include "app/scripted/FlyingPlayer.h"
 #include "app/scripted/RacePlayer.h"
 #include "app/scripted/RunnerPlayer.h"
 #include "app/scripted/ScriptedPlay.h"
@@ -200,6 +201,11 @@ bool MeasureGoodRacer() {
     return MeasureLevels("good", racer);
 }
 
+bool MeasureGoodFlyer() {
+    LevelMeasure<scripted::FlyingPlayer> flyer;
+    return MeasureLevels("good", flyer);
+}
+
 /// Whole runs on each level with both upgrades at the same level.
 template <class Mode>
 bool MeasureUpgrades(int runs) {
@@ -252,6 +258,7 @@ int MeasureDistances(int runs) {
         return 0;  // nothing goes far there
     if (ProjectTypeHelper::Is({Edition42})) return !Measure<scripted::RunnerPlayer>(runs);
     if (GameplayAnimController::Instance()) return !(MeasureGoodRacer() && Measure<scripted::RacePlayer>(runs));
+    if (ProjectTypeHelper::IsFlyingGroup() && !MeasureGoodFlyer()) return 1;
     if (!Measure<scripted::LevelPlayer>(runs)) return 1;
     const bool isRidden = ProjectTypeHelper::IsRagdollGroup() || ProjectTypeHelper::IsFlyingGroup();
     return !isRidden && engine::FindFirst<StartingPlayerLocation>() && !MeasureJumps(runs);

@@ -35,10 +35,14 @@ static bool IsDistanceTold(const ResultScreenManager& result) {
     return false;
 }
 
-/// Presses the button again when an offer came in between.
+/// Presses the button again when an offer came in between, but not in a quick row: that would be meant for the offer.
 static bool HasStarted() {
-    if (IsRunOver() && IsMenuReady()) Tap(*Ready("Play"));
-    return !IsRunOver();
+    const auto hasStarted = [] { return !IsRunOver(); };
+    if (!hasStarted() && IsMenuReady()) {
+        Tap(*Ready("Play"));
+        Wait(hasStarted, 0.7);
+    }
+    return hasStarted();
 }
 
 void LevelPlayer::Prepare() {

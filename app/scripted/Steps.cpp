@@ -122,14 +122,21 @@ const Button* WaitFor(const char* name) {
 
 /// On the same place a player first looks what has come there.
 static void LookBeforeTap(const SceneObject& button, Vector2 place) {
+    struct TappedPlace {
+        Vector2 place;
+        const SceneObject* button;
+        double time;
+    };
     constexpr double look = 0.6;
-    static const SceneObject* last = nullptr;
-    static Vector2 lastPlace;
-    static double lastTap = -look;
-    if (std::exchange(last, &button) != &button && Distance(place, lastPlace) < Device::facts.screenSize.x / 10)
-        Wait([] { return false; }, lastTap + look - played);
-    lastPlace = place;
-    lastTap = played;
+    static std::vector<TappedPlace> taps;
+    const auto before = std::ranges::find_if(
+        taps, [&](const TappedPlace& tap) { return Distance(tap.place, place) < Device::facts.screenSize.x / 10; });
+    if (before == taps.end()) {
+        taps.push_back({place, &button, played});
+        return;
+    }
+    if (before->button != &button) Wait([] { return false; }, before->time + look - played);
+    *before = {place, &button, played};
 }
 
 void Tap(const Button& button) {

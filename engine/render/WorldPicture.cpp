@@ -195,12 +195,17 @@ void WorldPicture::AddShapes(const Renderer& renderer, const Camera& camera, flo
         {std::move(look), material, &renderer, nullptr, 0, renderer.sortingOrder, distance, std::move(shapes)});
 }
 
+/// Its own smoke may hide it as well.
+bool WorldPicture::IsSubject(const Item& item) const {
+    const bool isEffect = !item.mesh && item.renderer->WorldBounds().extents.SquaredLength() == 0;
+    if (subject.radius <= 0 || isEffect) return false;
+    return std::ranges::any_of(
+        subject.parts, [&](const Ref<SceneObject>& part) { return part && item.renderer->Host()->IsBelow(part); });
+}
+
 void WorldPicture::DrawItem(const Item& item) {
     glEnable(GL_DEPTH_TEST);
-    const SceneObject* drawn = item.renderer->Host();
-    isSubject = subject.radius > 0 && std::ranges::any_of(subject.parts, [&](const Ref<SceneObject>& part) {
-                    return part && (drawn == part || drawn->IsBelow(part));
-                });
+    isSubject = IsSubject(item);
     if (!item.mesh) return DrawShapes(item.shapes, item.look);
     const GpuProgram& program = BeginSurface(item.look, WorldPrograms::NeededFor(*item.renderer, *item.mesh));
     DrawMesh(*item.renderer, *item.mesh, item.part, program);

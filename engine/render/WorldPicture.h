@@ -43,6 +43,7 @@ private:
     void Collect(const Camera& camera);
     void AddMesh(const Renderer& renderer, const Mesh& mesh, float distance);
     void AddShapes(const Renderer& renderer, const Camera& camera, float distance);
+    bool IsSubject(const Item& item) const;
     void DrawItem(const Item& item);
     const GpuProgram& BeginSurface(const SurfaceLook& look, unsigned abilities = 0);
     void DrawMesh(const Renderer& renderer, const Mesh& mesh, size_t part, const GpuProgram& program);

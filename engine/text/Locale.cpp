@@ -4,6 +4,8 @@
 #include <unicode/locid.h>
 #include <unicode/uchar.h>
 
+#include <atomic>
+
 #include "engine/device/Device.h"
 #include "engine/text/Text.h"
 
@@ -85,6 +87,17 @@ const Locale& Locale::Invariant() {
 const Locale& Locale::Current() {
     const Locale* found = Find(Device::facts.locale);
     return found ? *found : Invariant();
+}
+
+static std::atomic<const Locale*> spoken = nullptr;
+
+const Locale& Locale::Spoken() {
+    const Locale* chosen = spoken;
+    return chosen ? *chosen : Current();
+}
+
+void Locale::Speak(const Locale* locale) {
+    spoken = locale;
 }
 
 bool Locale::RegionExists(std::string_view code) {

@@ -19,14 +19,18 @@ struct Locale {
     static const Locale& Invariant();
     /// The device's.
     static const Locale& Current();
+    /// That of the texts on the screen, which decides about their capitals; the device's until one is chosen.
+    static const Locale& Spoken();
+    /// Null for the device's.
+    static void Speak(const Locale* locale);
     /// Two letters, in any case.
     static bool RegionExists(std::string_view code);
 };
 
 /// One character becomes one character: ß stays ß.
-std::string Upper(std::string_view text, const Locale& locale = Locale::Current());
-std::string Lower(std::string_view text, const Locale& locale = Locale::Current());
+std::string Upper(std::string_view text, const Locale& locale = Locale::Spoken());
+std::string Lower(std::string_view text, const Locale& locale = Locale::Spoken());
 /// Lower case with the first letter of each word as a capital.
-std::string Title(std::string_view text, const Locale& locale = Locale::Current());
+std::string Title(std::string_view text, const Locale& locale = Locale::Spoken());
 
 }  // namespace engine

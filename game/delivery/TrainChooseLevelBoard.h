@@ -13,7 +13,4 @@ public:
     void LevelButtonDown(int levelID);
 
     void OnStart() override;
-
-private:
-    engine::Routine PrepareBoard();
 };

@@ -14,6 +14,7 @@
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/delivery/TrainGameTutorial.h"
 #include "game/delivery/driving/DrivingControls.h"
+#include "game/delivery/road/WaysideThing.h"
 #include "game/delivery/vehicle/TrainContainer.h"
 #include "game/delivery/wallet/TrainChest.h"
 #include "game/economy/offers/CrosspromoController.h"
@@ -46,7 +47,7 @@ void TrainGameManager::OnStart() {
 
 void TrainGameManager::OnUpdate() {
     WatchThrottleFinger();
-    OpenTappedChest();
+    TouchWayside();
 }
 
 void TrainGameManager::OnDestroy() {
@@ -125,13 +126,20 @@ bool TrainGameManager::IsPointerOverUI() const {
     return UiInput::IsPointerOver();
 }
 
-void TrainGameManager::OpenTappedChest() const {
-    const PrimaryPointer pointer = Input::Pointer();
-    const Camera* camera = Camera::Main();
-    if (!pointer.down || !camera || IsPointerOverUI()) return;
-    const Ray ray = camera->ScreenRay(pointer.position);
-    for (const Hit& hit : Physics::RayAll(ray.origin, ray.direction, Physics::Endless, LayerMask::All))
+/// The first that a finger points at. One thumb may hold the throttle meanwhile.
+static void Touch(Vector2 pixel) {
+    const Ray ray = Camera::Main()->ScreenRay(pixel);
+    for (const Hit& hit : Physics::RayAll(ray.origin, ray.direction, Physics::Endless, LayerMask::All)) {
         if (auto* chest = hit.object->Get<TrainChest>()) return chest->OpenChest();
+        if (auto* thing = hit.object->Get<WaysideThing>(); thing && thing->takesTaps) return thing->Happen();
+    }
+}
+
+void TrainGameManager::TouchWayside() const {
+    if (!Camera::Main()) return;
+    for (const engine::Touch& finger : Input::Presses())
+        if (finger.press.down && !UiInput::IsPointerOver(finger.isPrimary ? UiInput::Primary : finger.id))
+            ::Touch(finger.position);
 }
 
 ENUM(TrainGameManager::TrainGameInterstitialPlacement, interstitialOnSkipRV, interstitialAfterCargoLoad,

@@ -234,7 +234,7 @@ private:
     void WatchThrottleFinger();
     /// Whether a finger there would press the throttle.
     bool IsThrottleFreeAt(engine::Vector2 pixel) const;
-    void OpenTappedChest() const;
+    void TouchWayside() const;
 
     // Start and end of a level
     void LevelLoaded(const std::string& levelName, bool success, const std::vector<engine::SceneObject*>& roots);

@@ -11,8 +11,10 @@
 #include "game/core/ui/GuiImageAnim.h"
 #include "game/delivery/TrainGameManager.h"
 #include "game/delivery/vehicle/PlayersVehicle.h"
+#include "game/services/bridge/LocalizeString.h"
 
 using namespace engine;
+using Utils::Localizations::LocalizeString;
 
 // Cruise control
 
@@ -127,7 +129,7 @@ void CustomIndicator::UpdateValue() {
     if (std::fabs(targetValue - currentValue) < 0.01f) currentValue = targetValue;
 
     const float share = currentValue / maxValue;
-    if (textValue) textValue->SetText(ValueText() + suffix);
+    if (textValue) textValue->SetText(ValueText() + (unitKey.empty() ? suffix : " " + LocalizeString::GetLocalize(unitKey)));
     if (fillImage)
         fillImage->fill =
             useOnlyAllowedValues ? FindClosestAllowedValue(allowedValuesFill, currentValue) / maxValue : share;
@@ -161,6 +163,6 @@ DESCRIBE(BusGearbox, Component) {
 }
 DESCRIBE(CustomIndicator, Component) {
     FIELDS(indicatorMultiplier, fillImage, textValue, useOnlyAllowedValues, roundTxtToInt, allowedValuesFill,
-           allowedValuesTxt, suffix, maxValue, updateFactor, rotation0, rotation1, rotateTrans, useWordsInsteadOfValues,
+           allowedValuesTxt, suffix, unitKey, maxValue, updateFactor, rotation0, rotation1, rotateTrans, useWordsInsteadOfValues,
            allowedValuesTxtToWordsTable, useWarningObject, warningObjectAnim, warningObjectTreshold);
 }

@@ -1,5 +1,6 @@
 #include "game/delivery/stops/StopDisplays.h"
 
+#include "engine/render/Camera.h"
 #include "engine/render/Text3D.h"
 #include "engine/ui/UiImage.h"
 #include "game/core/audio/SfxManager.h"
@@ -21,6 +22,13 @@ void CompletedIndicator::SetValues(int delivered, int capacity) {
     if (label) label->text = std::to_string(delivered) + " / " + std::to_string(capacity);
     SetFactor(Share(delivered, capacity));
     if (auto* level = TrainLevelManager::Instance()) level->UpdateCargoPreview();
+}
+
+void GivesWayToCamera::OnLateUpdate() {
+    const Camera* camera = Camera::Main();
+    if (!camera) return;
+    const float share = InverseLerp(goneAt, wholeFrom, Distance(camera->Position(), Position()));
+    Host()->SetLocalScale(size * std::fmax(share, 0.001f));
 }
 
 // The panel on the screen
@@ -87,6 +95,9 @@ Routine CargoInfoPanel::ShowPopupCor() {
 
 DESCRIBE(CompletedIndicator, Component) {
     FIELDS(transToScale, v0, v1, label);
+}
+DESCRIBE(GivesWayToCamera, Component) {
+    FIELDS(goneAt, wholeFrom);
 }
 DESCRIBE(CargoInfoPanel, Component) {
     FIELDS(cargoIcon, progressFill, progressTxt, dontUseSpacesInProgressTxt, progressInfo, isCompletedObject,

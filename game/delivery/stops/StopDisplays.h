@@ -23,6 +23,18 @@ public:
     static float Share(int delivered, int capacity) { return capacity > 0 ? float(delivered) / float(capacity) : 1; }
 };
 
+/// Shrinks away before the camera that would fly through it: a sign, or what waits above people's heads.
+class GivesWayToCamera : public engine::Component {
+public:
+    float goneAt = 7, wholeFrom = 13;  ///< metres from the camera
+
+    void OnStart() override { size = Host()->LocalScale(); }
+    void OnLateUpdate() override;
+
+private:
+    engine::Vector3 size{1, 1, 1};
+};
+
 /// One goal of the level on the screen: its cargo, what was delivered, and hints in small popups.
 class CargoInfoPanel : public engine::Component {
 public:

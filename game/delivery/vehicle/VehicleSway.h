@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "engine/scene/Component.h"
 
 /// Sways a ship's model sideways when it steers.
@@ -7,6 +9,7 @@ public:
     engine::Ref<engine::SceneObject> model;  ///< none: the own object
     float modelWidth = 2;                    ///< metres
     float maxLateralOffset = 2;              ///< half the width of the way; the level's own value replaces it
+    float openWaterOffset = 0;  ///< metres that it may steer aside far from every pier; 0: no more than there
     float positionSharpness = 10;
     float maxYawDegrees = 10, maxRollDegrees = 12, maxPitchDegrees = 2;
     float rotationSharpness = 10;
@@ -16,6 +19,8 @@ public:
     void OnCreate() override;
 
 private:
+    /// Metres to either side, here.
+    float Room();
     void Sway(float steerAngle, float time);
     void Lean(float time);
     void Reset();
@@ -23,6 +28,7 @@ private:
     engine::Vector3 _baseLocalPos;
     engine::Quaternion _baseLocalRot;
     float _currentX = 0, _lastX = 0;                             ///< metres
+    std::vector<engine::Ref<engine::SceneObject>> piers;         ///< found on first use
     float _currentYaw = 0, _currentRoll = 0, _currentPitch = 0;  ///< degrees
 };
 

@@ -16,6 +16,7 @@
 #include "game/services/bridge/SetTextParameter.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 #include "game/vehicles/car/VehicleMotion.h"
+#include "game/vehicles/car_2d/CarController.h"
 #include "sdk/foundation/localization/Label.h"
 
 using namespace engine;
@@ -30,8 +31,12 @@ static std::string AnyOf(std::initializer_list<const char*> keys) {
     return LocalizeString::GetLocalizeOrReplaceKey(keys.begin()[Random::Shared().Range(0, int(keys.size()))]);
 }
 
+/// Some languages set a blank before the sign, or the sign before the number.
+static std::string Percent(int value) {
+    return LocalizeString::GetStringFormat("percent", "{0}%", {std::to_string(value)});
+}
 static std::string Percent(float share) {
-    return std::to_string(TruncateToInt(100 * share)) + "%";
+    return Percent(TruncateToInt(100 * share));
 }
 
 void ResultScreenManager::ClearTexts() {
@@ -118,7 +123,7 @@ std::string ResultScreenManager::Title() {
                                    : AnyOf({"scene_is_almost_completed", "complete_The_scene", "cut"}));
     if (ProjectTypeHelper::Is(VideoTitles)) {
         if (finishedLevel) return Upper(LocalizeString::GetLocalizeOrReplaceKey("edition23_video_completed"));
-        const std::string rest = std::to_string(100 - TruncateToInt(100 * PlayerProgress())) + "%";
+        const std::string rest = Percent(100 - TruncateToInt(100 * PlayerProgress()));
         return LocalizeString::GetStringFormat("to_unlock_next_edition23", "{0} to unlock next edition23", {rest});
     }
     if (!finishedLevel && ProjectTypeHelper::Is(WithoutFailTitle)) return "";
@@ -133,11 +138,18 @@ static int RacePlace() {
     return runner ? runner->CurrentPlaceIndex() : 0;
 }
 
+/// The 2D car that drove towards a finish; else null.
+static const CarController* Car2D() {
+    const CarController* car = CarController::Instance();
+    return car && car->maxDistance > 0 ? car : nullptr;
+}
+
 const char* ResultScreenManager::MissKey() {
     static constexpr float Started = 0.25f, Near = 0.85f;  // shares of the way
     if (standings.useOpponentIndicatorController)
         return GameManager::skipWasUsed ? "verdict_gave_up" : RacePlace() == 2 ? "so_close" : "try_again_2";
-    const float way = PlayerProgress();
+    const CarController* car = Car2D();
+    const float way = car ? float(car->currentDistance) / float(car->maxDistance) : PlayerProgress();
     return way >= Near ? "so_close" : GameManager::skipWasUsed && way < Started ? "verdict_gave_up" : "verdict_far";
 }
 
@@ -147,11 +159,12 @@ void ResultScreenManager::WriteVerdict() {
                                               Edition28, Edition29, Edition31, Edition36};
     SetTextParameter::ClearValueTxt(outcome.wayLeftTxt);
     if (!outcome.titleTxt || !outcome.titleIsVerdict || ProjectTypeHelper::Is(WithOwnTitles)) return;
-    if (!finishedLevel && endPos() <= 0 && !standings.useOpponentIndicatorController) return;
+    const CarController* car = Car2D();
+    if (!finishedLevel && !car && endPos() <= 0 && !standings.useOpponentIndicatorController) return;
     auto* levels = LevelSelectController::Instance();
     const char* wonKey = levels && levels->ItsLastAvailableLevel() ? "you_won_them_all" : "mission_completed";
     outcome.titleTxt->SetText(Upper(LocalizeString::GetLocalizeOrReplaceKey(finishedLevel ? wonKey : MissKey())));
-    const int left = int(std::ceil(endPos() - PlayerZ()));
+    const int left = car ? car->maxDistance - car->currentDistance : int(std::ceil(endPos() - PlayerZ()));
     // One edition tells the distance as a share of the way.
     if (finishedLevel || left <= 0 || !outcome.wayLeftTxt || ProjectTypeHelper::Is({Edition25})) return;
     outcome.wayLeftTxt->Host()->SetActive(true);
@@ -163,7 +176,7 @@ void ResultScreenManager::WriteDistanceLeft() {
     if (ProjectTypeHelper::Is({Edition25})) {
         float progress = Progress01(float(totalDistance));
         if (finishedLevel || progress == 1) progress = Random::Shared().Range(0.92f, 0.95f);
-        wayBar.distanceLeftTxt->SetText(GameManager::win ? "100%" : Percent(progress));
+        wayBar.distanceLeftTxt->SetText(Percent(GameManager::win ? 1 : progress));
     } else if (finishedLevel) {
         wayBar.distanceLeftTxt->SetText(AnyOf({"label_wow", "label_great", "label_amazing", "label_awesome"}));
     } else if (ProjectTypeHelper::Is(GoldRecordEditions)) {

@@ -51,11 +51,18 @@ void TrampolineTrigger::Throw(RagdollController& rider) {
     Spend();
     if (const float factor = ragdollVelocityRandomFactor; factor != 1)
         ragdollVelocityAfterBounce *= Random::Shared().Range(2 - factor, factor);
-    rider.SetWholeRagdollVelocity(ragdollVelocityAfterBounce);
+    rider.SetWholeRagdollVelocity(VelocityAfterBounce(rider));
     if (Body* body = rider.ragdollMainRigid) body->SetSpin(body->Spin() * ragdollAngularVelocityMultiplierFactor);
     if (objectToEnableAfterBounce || objectToDisableAfterBounce)
         StartRoutine(EnableStaticColliderWithDelay(0.5f), "EnableStaticColliderWithDelay");
     PlayHitSound(clipsOnTrigger, clipsPitchRandom);
+}
+
+/// Who dives into it goes higher, and upgrades carry further.
+Vector3 TrampolineTrigger::VelocityAfterBounce(const RagdollController& rider) const {
+    const float fall = std::max(-rider.velocity().y, 0.0f);
+    return ragdollVelocityAfterBounce +
+           Vector3(0, ragdollFallReturned * fall, ragdollForwardSeconds * rider.flyingConstantForce.z);
 }
 
 Routine TrampolineTrigger::EnableStaticColliderWithDelay(float delay) {
@@ -67,5 +74,6 @@ Routine TrampolineTrigger::EnableStaticColliderWithDelay(float delay) {
 DESCRIBE(TrampolineTrigger, Component) {
     FIELDS(clipsOnTrigger, clipsPitchRandom, setColliderCollision, trampolinePower, trampolineForwardFactor,
            constantVelocityToAdd, ragdollVelocityAfterBounce, ragdollVelocityRandomFactor,
-           ragdollAngularVelocityMultiplierFactor, objectToEnableAfterBounce, objectToDisableAfterBounce);
+           ragdollAngularVelocityMultiplierFactor, objectToEnableAfterBounce, objectToDisableAfterBounce,
+           ragdollFallReturned, ragdollForwardSeconds);
 }

@@ -22,6 +22,8 @@ public:
     engine::Vector3 ragdollVelocityAfterBounce;
     float ragdollVelocityRandomFactor = 1;  ///< most that a throw scales it by; 1 = none
     float ragdollAngularVelocityMultiplierFactor = 2;
+    float ragdollFallReturned = 0;    ///< share of the rider's fall that comes back on top
+    float ragdollForwardSeconds = 0;  ///< so long his flying force has pushed him forward on top
     engine::Ref<engine::SceneObject> objectToEnableAfterBounce, objectToDisableAfterBounce;
 
     engine::Ref<engine::ClipPlayer> anim;
@@ -34,6 +36,7 @@ private:
     void Spend();
     void Throw(const RearWheelDrive& vehicle);
     void Throw(RagdollController& rider);
+    engine::Vector3 VelocityAfterBounce(const RagdollController& rider) const;
     engine::Routine TrampolineCor(engine::Ref<engine::Body> body, engine::Vector3 velocity);
     engine::Routine EnableStaticColliderWithDelay(float delay);
 };

@@ -3,7 +3,6 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Describe.h"
 #include "engine/physics/Physics.h"
-#include "engine/render/MeshRenderer.h"
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/core/flow/GameManager.h"
 #include "game/vehicles/CurrentVehicle.h"
@@ -11,11 +10,12 @@
 
 using namespace engine;
 
+constexpr float steepest = 55;  // degrees of height from which he is still seen with what lies around him
+
 /// Around the player by a turn about the upright, then up; the view turns with it, so that he keeps his place in it.
-static Quaternion Around(float aside, float up, const Vector3& offset) {
+static Quaternion Around(float aside, float up, const Quaternion& view) {
     const Quaternion turn = Quaternion::AxisAngle(Vector3::Up, aside);
-    const Vector3 side = Cross(Vector3::Up, turn * offset);
-    return side.SquaredLength() < 0.01f ? turn : Quaternion::AxisAngle(Normalized(side), -up) * turn;
+    return Quaternion::AxisAngle(turn * (view * Vector3::Right), up) * turn;
 }
 
 /// What belongs to the player: the vehicle, or who was thrown off it.
@@ -33,7 +33,8 @@ static std::vector<SceneObject*> PartsOf(SceneObject* player) {
 
 void PlayerInSight::Look(Camera& camera, SceneObject& player, CameraMove::State phase) {
     using State = CameraMove::State;
-    const bool isOver = phase == State::closeToTarget || phase == State::landing || phase == State::finish;
+    const bool isOver =
+        GameManager::win || phase == State::closeToTarget || phase == State::landing || phase == State::finish;
     const bool isInAir = phase == State::jump || phase == State::flying;
     const std::vector<SceneObject*> parts = PartsOf(&player);
     if (measured != &player || subject.parts.size() != parts.size()) Measure(player, parts);
@@ -52,12 +53,17 @@ void PlayerInSight::Look(Camera& camera, SceneObject& player, CameraMove::State 
     const float share = SmoothStep(0, 1, weight);
     Vector3 offset = camera.Position() - subject.centre;
     const float distance = std::max(offset.Length(), 0.01f);
+    const Vector3 behind = camera.Rotation() * -Vector3::Forward;
+    if (Dot(offset, behind) <= 0) offset = behind * distance;  // the rules look out of the vehicle
     offset *= Lerp(1, FittingDistance(camera, distance) / distance, share);
-    if (Clock::UnscaledTime() >= nextSearch) FindStep(offset, FittingDistance(camera, 0));
+    const float height = 90 - AngleBetween(Vector3::Up, offset);
+    const Quaternion view = Around(0, std::min(steepest - height, 0.0f) * share, camera.Rotation()) * camera.Rotation();
+    offset = view * camera.Rotation().Inverse() * offset;
+    if (Clock::UnscaledTime() >= nextSearch) FindStep(offset, view, FittingDistance(camera, 0));
     EaseStep();
-    const Quaternion around = Around(step.aside * share, step.up * share, offset);
+    const Quaternion around = Around(step.aside * share, step.up * share, view);
     const Vector3 eye = subject.centre + around * offset * Lerp(1, nearness, share);
-    const Quaternion turn = around * camera.Rotation();
+    const Quaternion turn = around * view;
     camera.LookFrom(eye, Slerp(turn, TurnToPlayer(camera, eye, turn), share));
 }
 
@@ -67,10 +73,9 @@ void PlayerInSight::Measure(SceneObject& player, const std::vector<SceneObject*>
     std::optional<Bounds> bounds;
     for (const SceneObject* part : parts) {
         if (!player.IsBelow(part)) continue;  // a rider may sit far from the vehicle that he left
-        for (const MeshRenderer* renderer : part->AllBelow<MeshRenderer>()) {
-            if (!renderer->IsEnabled()) continue;
-            const Bounds one = renderer->WorldBounds();
-            if (one.extents.Length() > 8) continue;  // a shadow or a beam, no part of a body
+        for (const Collider* collider : part->AllBelow<Collider>()) {
+            if (collider->isTrigger || !collider->IsEnabled()) continue;
+            const Bounds one = collider->WorldBounds();
             bounds ? bounds->Include(one) : void(bounds = one);
         }
     }
@@ -87,17 +92,17 @@ float PlayerInSight::FittingDistance(const Camera& camera, float distance) const
 }
 
 /// The least turn from which the player can be seen. When there is none, the eye comes before what hides him.
-void PlayerInSight::FindStep(const Vector3& offset, float nearest) {
+void PlayerInSight::FindStep(const Vector3& offset, const Quaternion& view, float nearest) {
     nextSearch = Clock::UnscaledTime() + 0.1;
-    const float height = AngleBetween(Vector3::Up, offset);
+    const float height = 90 - AngleBetween(Vector3::Up, offset);
     float leastCost = std::numeric_limits<float>::max();
     for (const float up : {0.0f, 20.0f, 40.0f}) {
-        if (up > 0 && height - up < 15) continue;  // not from straight above
+        if (up > 0 && height + up > 75) continue;  // not from straight above
         for (const float aside : {0.0f, 25.0f, -25.0f, 50.0f, -50.0f, 80.0f, -80.0f, 120.0f, -120.0f}) {
             const float change = std::fabs(aside - goal.aside) + std::fabs(up - goal.up);
             float cost = std::fabs(aside) + up + change / 2;
             if (cost >= leastCost) continue;
-            const float free = FreeShare(Around(aside, up, offset) * offset);
+            const float free = FreeShare(Around(aside, up, view) * offset);
             if (free < 1) cost += 60 + 240 * (1 - free);
             if (cost >= leastCost) continue;
             leastCost = cost;

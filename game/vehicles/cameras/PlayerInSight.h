@@ -29,7 +29,7 @@ private:
 
     void Measure(engine::SceneObject& player, const std::vector<engine::SceneObject*>& parts);
     float FittingDistance(const engine::Camera& camera, float distance) const;
-    void FindStep(const engine::Vector3& offset, float nearest);
+    void FindStep(const engine::Vector3& offset, const engine::Quaternion& view, float nearest);
     void EaseStep();
     float FreeShare(const engine::Vector3& offset) const;
     bool IsInTheWay(const engine::Hit& hit) const;

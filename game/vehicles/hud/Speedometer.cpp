@@ -3,14 +3,15 @@
 #include "engine/text/Format.h"
 #include "engine/ui/UiText.h"
 #include "game/core/edition/ProjectTypeHelper.h"
+#include "game/services/bridge/LocalizeString.h"
 
 using namespace engine;
 
 static float ToShownUnit(float kmh) {
     return Speedometer::UseMPH() ? kmh * 0.621371f : kmh;
 }
-static const char* Unit() {
-    return Speedometer::UseMPH() ? " MPH" : " km/h";
+static std::string Unit() {
+    return " " + (Speedometer::UseMPH() ? "MPH" : Utils::Localizations::LocalizeString::GetLocalize("km_h", "km/h"));
 }
 
 static void SetText(UiText* label, const std::string& text) {

@@ -70,8 +70,8 @@ private:
     void ReadContent(int& content) const override;
     void ReadContent(float& content) const override;
 
-    float MaximumWidth() const override { return size.x; }
-    float MaximumHeight() const override { return size.y; }
+    float MaximumWidth() const override { return Area()->Width(); }
+    float MaximumHeight() const override { return Area()->Height(); }
     float LineSpacing() const override { return lineSpacing; }
     int FontSize() const override { return defaultFontSize; }
     bool Resize() const override { return fitToRect; }
@@ -87,7 +87,7 @@ private:
 
     bool isInitialized = false;
     bool alwaysApplyBiDi = false;
-    engine::Vector2 size;  // of the rectangle
+    engine::Vector2 size;  // of the rectangle, as last laid out
 };
 
 }  // namespace Quorvane::UI

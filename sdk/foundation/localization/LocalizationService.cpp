@@ -57,6 +57,7 @@ std::string LocalizationService::FindStartLanguage() const {
 void LocalizationService::OnDeinitialize(std::function<void()> callback) {
     for (ILanguageChangeObserver* observer : std::vector(languageChangeObservers))
         if (observer) UnregisterILanguageChangeObserver(observer);
+    engine::Locale::Speak(nullptr);
     callback();
 }
 
@@ -114,6 +115,7 @@ void LocalizationService::SetActiveLanguage(ILanguage* language) {
     if (!controller.IsSupported(*language))
         return Log::ErrorFormat("Attempting to set language '{0}' but it is not defined in Config", language->Name());
     activeLanguage = {controller.configNode, language};
+    engine::Locale::Speak(&language->CultureInfo());
     TellObservers();
     LanguageChanged.Raise(GetLanguage(language->Name()));
 }

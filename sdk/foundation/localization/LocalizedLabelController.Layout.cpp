@@ -34,16 +34,29 @@ void LocalizedLabelController::LayOut() {
         Log::Error(visualText);
     }
 
-    const WordLayout layout(*label, GetRealLineHeight(font));
-    FittedText shown{1, layout.GetLogicalTextStructure(text)};
-    if (label->Resize() && !text.empty()) {
-        shown.scale = layout.GetResizeScale(shown.paragraph);
-        if (shown.scale < 1 && wrapMode == WrapMode::Allowed) shown = layout.WrapText(shown.paragraph, maxWrapLines);
-    }
-    preferredSize = layout.CalculateBounds(shown.paragraph);
+    const FittedText shown = Fit(text, *label);
+    preferredSize = WordLayout(*label, GetRealLineHeight(font)).CalculateBounds(shown.paragraph);
     label->ApplyScale(shown.scale);
     label->ShowText(toVisual(WordLayout::BuildText(shown.paragraph)));
     label->Updated();
+}
+
+FittedText LocalizedLabelController::Fit(const std::string& text, const ILocalizedLabel& box) const {
+    constexpr float muchSmaller = 0.8f;  // from here on a line may also break where no blank is
+
+    const WordLayout layout(box, GetRealLineHeight(*box.Font()));
+    FittedText fitted{1, layout.GetLogicalTextStructure(text)};
+    if (!box.Resize() || text.empty()) return fitted;
+    fitted.scale = layout.GetResizeScale(fitted.paragraph);
+    if (fitted.scale >= 1 || wrapMode != WrapMode::Allowed) return fitted;
+    fitted = layout.WrapText(fitted.paragraph, maxWrapLines);
+    if (fitted.scale >= muchSmaller) return fitted;
+    FittedText finer = layout.WrapText(layout.GetLogicalTextStructure(text, true), maxWrapLines);
+    return finer.scale > fitted.scale ? finer : fitted;
+}
+
+float LocalizedLabelController::ScaleOf(const std::string& text, const ILocalizedLabel& box) const {
+    return Fit(text, box).scale;
 }
 
 /// Lines may break at any blank, also at those that forbid it.

@@ -4,6 +4,7 @@
 #include "sdk/foundation/localization/ILanguageChangeObserver.h"
 #include "sdk/foundation/localization/ILocalizedLabel.h"
 #include "sdk/foundation/localization/TextUtility.h"
+#include "sdk/foundation/localization/WordLayout.h"
 
 namespace Quorvane::Localization::Internal {
 
@@ -55,6 +56,9 @@ public:
 
     void SetInitialFont(engine::Font* font);
 
+    /// How large another text would be in the label's box, 1 being the size that it is designed with.
+    float ScaleOf(const std::string& text, const ILocalizedLabel& box) const;
+
     /// Of the last layout at scale 1, in the label's units.
     float PreferredWidth() const { return preferredSize.x; }
     float PreferredHeight() const { return preferredSize.y; }
@@ -68,6 +72,7 @@ public:
 private:
     void Register();
     void LayOut();
+    FittedText Fit(const std::string& text, const ILocalizedLabel& box) const;
     /// The final text in logical order.
     std::string GetText() const;
     std::string GetTranslatedString() const;

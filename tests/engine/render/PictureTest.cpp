@@ -100,7 +100,7 @@ TEST_F(Pictures, WhatHidesTheSubjectOpensAroundIt) {
     };
     constexpr Color32 white{255, 255, 255};
     EXPECT_EQ(middleAndEdge(), std::pair(white, white));
-    camera->subject = {{0, 0, 3}, 0.8f, {box}};
+    camera->subject = {{0, -0.3f, 3}, 0.8f, {box}};
     EXPECT_EQ(middleAndEdge(), std::pair(red, white));
     camera->subject.parts.push_back(wall->Host());
     EXPECT_EQ(middleAndEdge(), std::pair(white, white));

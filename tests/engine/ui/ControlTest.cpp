@@ -95,6 +95,6 @@ TEST(TextInput, TakesKeysAfterAClickUpToItsLimit) {
     EXPECT_EQ(ended, "a(Ł");
     Click(input);
     type("M");
-    type("ax");
+    type("ax\n");
     EXPECT_EQ(label->Text(), "Max") << "in place of the old name";
 }

@@ -31,9 +31,10 @@ struct WonRun {
         Thing("Goal").At(0, 0, 10).Box(20, 20, 1).Trigger().Place()->Add<SceneTarget>();
         run.body->SetVelocity({0, 0, 40});
     }
-    /// The run goes on for that long after it was won.
-    static double SecondsToTheResult() {
+    /// The run goes on for that long after the vehicle has won and stands.
+    double SecondsToTheResult() const {
         while (!GameManager::win) RunFrames(1);
+        run.body->SetVelocity({});
         double seconds = 0;
         for (; GameManager::inGameplay && seconds < 20; seconds += 0.02) RunFrames(1);
         return seconds;
@@ -125,11 +126,11 @@ TEST(Cutscene, NeverKeepsTheResultAway) {
         World::StartAfresh();
         Clock::ByHand();
         WonRun won(way.spoil);
-        const double seconds = WonRun::SecondsToTheResult();
+        const double seconds = won.SecondsToTheResult();
         if (way.isPlayed)
-            EXPECT_GT(seconds, 3.5) << way.name;
+            EXPECT_GT(seconds, 5.5) << way.name;
         else
-            EXPECT_LT(seconds, 2) << way.name;
-        EXPECT_LT(seconds, 5) << way.name;
+            EXPECT_LT(seconds, 4) << way.name;
+        EXPECT_LT(seconds, 7) << way.name;
     }
 }

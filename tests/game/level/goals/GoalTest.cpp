@@ -69,11 +69,12 @@ TEST(Goal, IsHitByWhoFliesTooHighButNotByWhoPassesIt) {
         StartedRun run;
         run.car->afterJump = true;
         run.body->useGravity = true;
+        run.body->frozen = Freeze::None;
         Thing("Goal").At(0, 6, 200).Box(14, 12, 1).Trigger().Place()->Add<SceneTarget>();
         run.body->SetPosition(flight.start);
         run.body->SetVelocity(flight.speed);
         RunFor(6);
-        EXPECT_EQ(GameManager::win, flight.isWon) << flight.name;
+        EXPECT_EQ(GameManager::win, flight.isWon) << flight.name << ", came by at " << run.body->Position().x;
     }
 }
 

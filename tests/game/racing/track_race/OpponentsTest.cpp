@@ -3,7 +3,9 @@
 #include "engine/core/Journal.h"
 #include "game/racing/track_race/OpponentGameplayBackwardsAnimController.h"
 #include "game/racing/track_race/ReviveController.h"
+#include "game/racing/track_race/RivalPace.h"
 #include "tests/support/Bodies.h"
+#include "tests/support/SmallEconomy.h"
 #include "tests/support/TrackRace.h"
 
 using namespace engine;
@@ -135,4 +137,22 @@ TEST(Opponents, GoOnAfterRevive) {
     EXPECT_NEAR(racer("Ahead")->CurrentTime, reached - 1 + 2 * 6, 0.5f);
     EXPECT_NEAR(second.player->CurrentTime, 30, 3);
     EXPECT_FALSE(racer("Out")->isPlayingAnim);
+}
+
+TEST(Opponents, KeepUpInPartWithThePlayersUpgrades) {
+    SmallEconomy().Open();
+    TrackRace race([](GameplayAnimController& player) {
+        player.speedCurve = Curve::Linear(0, 1, 1, 2);
+        player.maxUpgrade = 20;
+    });
+    auto* rival = race.Add<Opponent>("Rival", [](Opponent& racer) { racer.speedUpgradeLevel = 1; });
+    auto* pace = race.opponents->Add<RivalPace>();
+    pace->level = 2;
+    pace->keepUp = 0.5f;
+    RunFrames(2);
+    SmallEconomy::Upgrades().SetEngineUpgradeIndex(8);
+    SmallEconomy::Upgrades().SetTiresUpgradeIndex(8);
+    race.Start();
+    EXPECT_FLOAT_EQ(race.player->gameplayTargetSpeed, 6 * 1.4f);
+    EXPECT_FLOAT_EQ(rival->gameplayTargetSpeed, 6 * 1.5f);  // 1.3 without upgrades
 }

@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "game/racing/steering/TransformMoveOnInput.h"
+#include "game/racing/track_race/PlacePrize.h"
 #include "game/racing/track_race/ReviveController.h"
 #include "game/vehicles/car/RearWheelDrive.h"
+#include "tests/support/ResultPage.h"
 #include "tests/support/Screen.h"
 #include "tests/support/SmallEconomy.h"
 #include "tests/support/TrackRace.h"
@@ -152,5 +154,18 @@ TEST(TrackRace, TakesTheVehicleOnEveryAttempt) {
         EXPECT_FALSE(steering->canRotate);
         EXPECT_NEAR(race.player->Position().z, isRevive ? 145 : 0, 0.1f);
         race.End();
+    }
+}
+
+TEST(TrackRace, PaysForThePlaceAtTheFinishOnly) {
+    for (const bool finishes : {true, false}) {
+        World::StartAfresh();
+        EarningRun().Open();
+        TrackRace race;
+        race.player->Host()->Add<PlacePrize>()->coins = {100, 50};
+        race.Start();
+        race.player->SetCurrentPlaceIndex(2);
+        race.player->OnAnimStop(finishes);
+        EXPECT_EQ(ResultScreenManager::Instance()->totalReward, finishes ? 50 : 0);
     }
 }

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "game/economy/wallet/CoinsManager.h"
 #include "game/racing/track_race/ReviveController.h"
+#include "game/services/bridge/TQPluginsBinding.h"
 #include "tests/support/MainScene.h"
 
 using namespace engine;
@@ -54,4 +56,26 @@ TEST(Revive, AWatchedVideoResumesTheRaceAndAFailedOneOffersAgain) {
     GameManager::Instance()->EndGameplay();
     EXPECT_FALSE(ReviveController::ItsRevive);
     EXPECT_EQ(ReviveController::ReviveTime, 0);
+}
+
+TEST(Revive, GoesOnOnALevelThatWasOpenForOneTry) {
+    MainScene{.components = R"({"type": "TQPluginsBinding"})", .objects = R"({"name": "Revive", "components": [
+        {"type": "ReviveController"}]})"}
+        .Open();
+    TQPluginsBinding::IsInitialized = true;
+    CoinsManager::Instance()->AddTickets(1, true, false);  // stands for the video
+    LevelSelectController::Instance()->TryLevelByVideo(1);
+    RunFrames(5);
+    GameManager::Instance()->StartGameplay();
+    ReviveController::ReviveTime = 9.25f;
+    ReviveController::Instance()->DoReviveSuccess();
+    RunFrames(10);
+    EXPECT_EQ(LevelSelectController::Instance()->CurrentSelectedLevelIndex(), 1);
+    EXPECT_TRUE(LevelSelectController::Instance()->IsOneTry()) << "its result is no progress";
+
+    GameManager::Instance()->StartGameplay();
+    GameManager::Instance()->EndGameplay();
+    GameManager::Instance()->RestartLevel();
+    RunFrames(10);
+    EXPECT_EQ(LevelSelectController::Instance()->CurrentSelectedLevelIndex(), 0);
 }

@@ -23,6 +23,7 @@ PlaceListIndicator* NewRow(bool showsTime) {
     row->firstPlaceObjects = {SceneObject::Create("Cup")};
     row->playerBackgrounds = {SceneObject::Create("Gold")};
     row->opponentBackgrounds = {SceneObject::Create("Grey")};
+    row->crashedObjects = {SceneObject::Create("Crash")};
     row->useTimeInsteadDistance = showsTime;
     return row;
 }
@@ -56,8 +57,10 @@ TEST(Standings, RowsTellHowFarARacerGot) {
     EXPECT_FALSE(row->firstPlaceObjects[0]->IsActive());
     EXPECT_TRUE(row->opponentBackgrounds[0]->IsActive());
     EXPECT_EQ(greetings, 1);
+    EXPECT_FALSE(row->crashedObjects[0]->IsActive());
     rival->OnAnimStop(false);
     EXPECT_EQ(row->distanceTitle->Text(), "X");
+    EXPECT_TRUE(row->crashedObjects[0]->IsActive());
 
     row->useTimeInsteadDistance = false;
     row->Init(rival);

@@ -114,6 +114,23 @@ TEST(VehicleRun, EndsWhenNothingButTheWheelsTouchedTheGround) {
     EXPECT_FALSE(GameManager::inGameplay);
 }
 
+TEST(VehicleRun, EndRunLeadsFromABonusFlightToItsPay) {
+    World::StartAfresh();
+    Clock::ByHand();
+    MainScene{.edition = Edition01}.Open();
+    RampLevel level;
+    RearWheelDrive* car = Vehicle().At(0, 30.6f, -78).Place();
+    RunFor(1);
+    GameManager::liveOps = true;
+    GameManager::Instance()->StartGameplay();
+    car->Jump();
+    RunFor(0.5);
+    car->TrySoftResetGameplay();
+    RunFor(1.5);
+    EXPECT_FALSE(GameManager::inGameplay);
+    EXPECT_TRUE(BoardManager::Instance()->CurrentBoardIs(BoardManager::Board::liveOps_resultPage));
+}
+
 TEST(VehicleRun, BoostAndStrengthCarryFarther) {
     const Outcome held = Ride().Play();
     const Outcome letGo = Ride{.holdsTo = 7}.Play();

@@ -1,0 +1,68 @@
+#include "game/delivery/road/WaysideThing.h"
+
+#include "engine/animation/ClipPlayer.h"
+#include "game/core/audio/PlaySfx.h"
+#include "game/delivery/garage/TrainUpgradesManager.h"
+#include "game/delivery/vehicle/PlayersVehicle.h"
+#include "game/delivery/vehicle/VehicleSway.h"
+#include "game/delivery/wallet/TrainCoinsManager.h"
+
+using namespace engine;
+
+WaysideThing::WaysideThing() : sound(SfxClipType::pickupCoin) {}
+
+void WaysideThing::OnStart() {
+    if (!whatHappens) whatHappens = Get<ClipPlayer>();
+}
+
+/// Steered, the body leaves the middle of the way.
+static Vector3 BodyPosition(const RailcarController& unit) {
+    if (unit.ship.modelSteerOffset) return unit.ship.modelSteerOffset->Position();
+    return unit.chassis.railwayMeshTransform ? unit.chassis.railwayMeshTransform->Position() : unit.Position();
+}
+
+void WaysideThing::OnUpdate() {
+    constexpr float outOfSight = 130;  // metres
+    if (reach <= 0 && !isOver) return;
+    const RailcarController* unit = PlayersFirstUnit();
+    if (!unit) return;
+    const float distance = Distance(BodyPosition(*unit), Position());
+    if (isOver && distance > outOfSight)
+        ComeBack();
+    else if (!isOver && distance < reach)
+        Happen();
+}
+
+void WaysideThing::Happen() {
+    if (isOver) return;
+    isOver = true;
+    PlaySfx(sound);
+    if (whatHappens) whatHappens->Play("Anim");
+    Pay();
+    if (TrainContainer* vehicle = speedLeft < 1 ? PlayersVehicle() : nullptr) vehicle->throttle *= speedLeft;
+    if (RailcarController* unit = bumpHeight > 0 ? PlayersFirstUnit() : nullptr) unit->SetBump(bumpHeight);
+    happened.Raise();
+}
+
+void WaysideThing::Pay() const {
+    auto* wallet = TrainCoinsManager::Instance();
+    const auto* upgrades = TrainUpgradesManager::Instance();
+    constexpr int step = 5;  // round sums read well
+    if (wallet && upgrades)
+        wallet->AddCoins(RoundToInt(float(upgrades->GetCoinsForRailcarUnload()) * pay / step) * step, true);
+}
+
+void WaysideThing::ComeBack() {
+    isOver = false;
+    ClipState* clip = whatHappens ? whatHappens->State("Anim") : nullptr;
+    if (!clip) return;
+    whatHappens->Play("Anim");
+    clip->SetTime(0);
+    whatHappens->Sample();
+    whatHappens->Stop();
+}
+
+DESCRIBE(WaysideThing, Component) {
+    FIELDS(takesTaps, reach, pay, speedLeft, bumpHeight, sound, whatHappens, happened);
+    OPERATIONS(Happen);
+}

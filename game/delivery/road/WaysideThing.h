@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "engine/scene/SceneEvent.h"
+
+enum class SfxClipType : int32_t;
+namespace engine {
+class ClipPlayer;
+}
+
+/// Something beside the way to catch or to steer clear of. A finger sets it off, or the player's vehicle that comes
+/// near. It is there again when the vehicle comes round the next time.
+class WaysideThing : public engine::Component {
+public:
+    bool takesTaps = false;
+    float reach = 0;                              ///< metres from the middle of the vehicle; 0: out of its way
+    float pay = 0;                                ///< share of what one delivery pays
+    float speedLeft = 1;                          ///< share of its speed that a vehicle keeps
+    float bumpHeight = 0;                         ///< metres that a vehicle is thrown up
+    SfxClipType sound;                            ///< a coin
+    engine::Ref<engine::ClipPlayer> whatHappens;  ///< with the clip "Anim"; none: the own one
+    engine::SceneEvent<> happened;
+
+    bool isOver = false;  ///< for this round
+
+    WaysideThing();
+    void Happen();
+
+    void OnStart() override;
+    void OnUpdate() override;
+
+private:
+    void ComeBack();
+    void Pay() const;
+};
