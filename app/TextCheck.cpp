@@ -71,7 +71,7 @@ Keys CheckLanguages() {
 
 /// Only on a canvas rectangles have the size that a player sees.
 void CheckSize(const Quorvane::UI::Label& label, const std::string& place) {
-    if (label.UseNonLocalizedTextInput() || !label.fitToRect || !label.Font() || !label.Area()->ParentRect()) return;
+    if (label.UseNonLocalizedTextInput() || !label.fitToRect || !label.Font()) return;
     const std::vector<std::string> longNumbers(4, "1,000");
     std::string small;
     for (const auto& [language, text] : texts[label.LocalizedStringKey()]) {
@@ -90,7 +90,6 @@ void CheckLabel(const T& label, const Keys& known, const std::string& place) {
 
 void CheckObject(const SceneObject& object, const Keys& known, const std::string& above, bool isOnCanvas) {
     const std::string place = above + "/" + object.name.Text();
-    isOnCanvas |= object.Get<Canvas>() != nullptr;
     const auto tell = [&](const std::string& text) {
         if (HasWord(text)) Log::Error(place + ": \"" + text + "\" is no label and stays as it is in every language");
     };
@@ -117,6 +116,11 @@ void CheckTexts() {
         if (!json || !FileReader(json->text, path).Root()["objects"]) continue;
         const auto* file = Resources::Find<ObjectFile>(path);
         if (!file) continue;
-        for (const SceneObject* root : file->roots) CheckObject(*root, known, path, false);
+        for (const SceneObject* root : file->roots) {
+            // A canvas takes the size of the screen only in a scene.
+            const auto* canvas = root->Get<Canvas>();
+            if (canvas) UiRect::Of(root)->SetSize(canvas->referenceSize);
+            CheckObject(*root, known, path, canvas != nullptr);
+        }
     }
 }

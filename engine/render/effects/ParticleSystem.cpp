@@ -153,7 +153,9 @@ void ParticleSystem::AddSquare(const Particle& particle, const Camera& camera, W
     if (!worldSpace) center = Host()->PointToWorld(center);
     center.y -= gravity * EarthPull * age * age / 2;
 
-    const Color color = particle.color * colorOverLifetime.Evaluate(age / life, particle.share);
+    constexpr float fading = 0.35f;  // share of a life: nothing pops away
+    Color color = particle.color * colorOverLifetime.Evaluate(age / life, particle.share);
+    color.a *= Clamp01((1 - age / life) / fading);
     const Quaternion frame = worldSpace ? Quaternion() : Rotation();
     const Quaternion turn = particle.lying ? frame * *particle.lying : camera.Rotation();
     const Vector3 right = turn * Vector3::Right * (particle.size / 2);

@@ -107,6 +107,7 @@ void CameraMove::EaseView() {
 
 void CameraMove::ShowPlayer() {
     if (!sight) sight = Host()->GetOrAdd<PlayerInSight>();
+    if (blackPlane && blackPlane->IsActive()) return cam->ResetEye();  // it hangs before the camera itself
     // Where the rig has stopped, the player may go on.
     sight->Look(*cam, *target, updatePos ? cameraState : State::finish);
 }
