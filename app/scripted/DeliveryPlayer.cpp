@@ -53,13 +53,18 @@ static bool OpenChest() {
     return false;
 }
 
-/// Once a day: opens it, stops it and takes what is under the arrow.
+/// Stops it and takes what is under the arrow. The button hears nothing while it slides in.
+static void StopWheel() {
+    const auto isStopped = [] { return Ready("Take prize") || (TapAll("Stop wheel"), false); };
+    const auto isUsed = [] { return SpinTheTrain::Instance()->WasUsedToday(); };  // from when the prize is in the train
+    if (Wait(isStopped, 10) && TapWhenReady("Take prize") && Wait(isUsed, 5)) std::printf("  the wheel  ");
+    if (!TapAll("Wheel back")) TapAll("Leave wheel");
+}
+
+/// Once a day.
 static void TurnWheel() {
     const auto* wheel = SpinTheTrain::Instance();
-    if (!wheel || wheel->WasUsedToday() || !TapAll("Open wheel")) return;
-    const auto isUsed = [&] { return wheel->WasUsedToday(); };  // from when the prize is in the train
-    if (TapWhenReady("Stop wheel") && TapWhenReady("Take prize") && Wait(isUsed, 5)) std::printf("  the wheel  ");
-    TapAll("Wheel back");
+    if (wheel && !wheel->WasUsedToday() && TapAll("Open wheel")) StopWheel();
 }
 
 /// Opens the cabin when somebody wishes something, and serves each wish.

@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <string_view>
 
+#include "app/scripted/FightPlayer.h"
 #include "app/scripted/FlyingPlayer.h"
 #include "app/scripted/RacePlayer.h"
 #include "app/scripted/RunnerPlayer.h"
@@ -244,6 +245,36 @@ bool MeasureJumps(int runs) {
     return true;
 }
 
+class FightMeasure : public LevelMeasure<scripted::FightPlayer> {
+    void Prepare() override {
+        LevelMeasure::Prepare();
+        fights = true;
+    }
+};
+
+/// How many of so many fights are won by somebody who only hits, and by somebody who blocks too.
+bool MeasureFights(int runs) {
+    FightMeasure fighter;
+    for (fighter.levelIndex = 0; fighter.levelIndex < levelCount; ++fighter.levelIndex)
+        for (const bool onlyHits : {false, true}) {
+            fighter.onlyHits = onlyHits;
+            std::printf("level %d, %s, wins with upgrades at", fighter.levelIndex + 1,
+                        onlyHits ? "only hits" : "blocks");
+            for (const int upgrades : {1, 3, 5, 7}) {
+                fighter.engine = fighter.boost = upgrades;
+                int wins = 0;
+                for (int run = 0; run < runs; ++run) {
+                    if (!Play(fighter, 1)) return false;
+                    wins += fighter.last.isWon;
+                }
+                std::printf("  %d: %d of %d", upgrades, wins, runs);
+                std::fflush(stdout);
+            }
+            std::printf("\n");
+        }
+    return true;
+}
+
 template <class Mode>
 bool Measure(int runs) {
     return MeasureIdle<Mode>() && MeasureUpgrades<Mode>(runs);
@@ -256,6 +287,7 @@ int MeasureDistances(int runs) {
     if (!CountRunsToWin()) return 1;
     if (!CarParameterManager::Instance() || ProjectTypeHelper::Is(ProjectTypeHelper::DeliveryGroup))
         return 0;  // nothing goes far there
+    if (ProjectTypeHelper::Is({Edition38})) return !MeasureFights(runs);
     if (ProjectTypeHelper::Is({Edition42})) return !Measure<scripted::RunnerPlayer>(runs);
     if (GameplayAnimController::Instance()) return !(MeasureGoodRacer() && Measure<scripted::RacePlayer>(runs));
     if (ProjectTypeHelper::IsFlyingGroup() && !MeasureGoodFlyer()) return 1;

@@ -25,12 +25,13 @@ void FightPlayer::Prepare() {
 
 void FightPlayer::Drive() {
     if (!fights) return void(Wait(IsRunOver));
-    const bool blocks = IsBlowComing();
+    const auto seesBlow = [&] { return !onlyHits && IsBlowComing(); };
+    const bool blocks = seesBlow();
     const auto action = blocks ? FighterButton::Action::block : FighterButton::Action::hit;
     for (const FighterButton* button : FindAll<FighterButton>())
         if (button->action == action) Touch(*button->Host());
     Frame();
-    Wait([&] { return IsRunOver() || IsBlowComing() != blocks; }, blocks ? 1 : 0.2);
+    Wait([&] { return IsRunOver() || seesBlow() != blocks; }, blocks ? 1 : 0.2);
     Release();
 }
 

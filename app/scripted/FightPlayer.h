@@ -5,6 +5,10 @@ namespace scripted {
 
 /// Punches the rival and blocks what comes back. Every second fight it stands there and loses.
 class FightPlayer : public LevelPlayer {
+public:
+    bool onlyHits = false;  ///< never blocks
+
+protected:
     void Prepare() override;
     void Drive() override;
 

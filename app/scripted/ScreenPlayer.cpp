@@ -14,6 +14,7 @@
 #include "game/characters/roster/OutfitItem.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
+#include "game/delivery/wallet/TrainCoinsManager.h"
 #include "game/economy/offers/FortuneUnlockTimer.h"
 #include "game/economy/roster/NewCarCounterManager.h"
 #include "game/economy/wallet/CoinsManager.h"
@@ -27,6 +28,7 @@ namespace {
 using Store = std::initializer_list<std::pair<const char*, int>>;
 
 uint32_t CoinsNow() {
+    if (const auto* delivery = TrainCoinsManager::Instance()) return uint32_t(delivery->GetCoins());
     auto* wallet = CoinsManager::Instance();
     return wallet ? wallet->CoinsValue() : 0;
 }
@@ -96,9 +98,13 @@ bool Pays(const char* screen, uint32_t before, int promised, const char* takes) 
     return true;
 }
 
-/// A sling needs no PLAY.
+bool IsDelivery() {
+    return ProjectTypeHelper::Is(ProjectTypeHelper::DeliveryGroup);
+}
+
+/// A sling needs no PLAY, a delivery drives behind its menu.
 bool IsOnMenu() {
-    return IsMenuReady() || Ready("To shop");
+    return IsMenuReady() || Ready("To shop") || (IsDelivery() && Ready("Options"));
 }
 
 /// The shade over the menu takes a moment to go, and takes the finger until then.
@@ -156,6 +162,7 @@ bool KeyLeadsBack() {
 
 bool CurrencyStore() {
     const char* const screen = "currency store";
+    if (!Has("Coins tab")) return true;
     if (!Press(screen, {"To shop", "Coins tab"}) || !WaitFor("Video for coins")) return Fails(screen, "doesn't open");
     const int promised = NumberOn("Video for coins", "Amount");
     return Pays(screen, CoinsNow(), promised, "Video for coins") && Press(screen, {"Shop back"}) &&
@@ -290,10 +297,41 @@ bool Rating() {
     return Return(screen, {}) && Press(screen, {"Rate later"}) && IsBackOnMenu(screen);
 }
 
+// Around a delivery
+
+bool DeliveryStore() {
+    const char* const screen = "currency store";
+    if (!Press(screen, {"More coins sign"}) || !WaitFor("Video for coins")) return Fails(screen, "doesn't open");
+    return Pays(screen, CoinsNow(), NumberOn("Video for coins", "Amount"), "Video for coins") &&
+           Press(screen, {"Coins store back"}) && IsBackOnMenu(screen);
+}
+
+/// Each page of the driving screen that this game has opens and closes.
+bool DrivingPages() {
+    const std::initializer_list<const char*> pages[]{{"Options", "Levels", "Levels back", "Options screen back"},
+                                                     {"Garage", "Cancel train"},
+                                                     {"Open special", "Special back"},
+                                                     {"Open wheel", "Leave wheel"}};
+    for (const auto& page : pages) {
+        const char* const screen = *page.begin();
+        if (!Ready(screen)) continue;
+        if (!Press(screen, page) || !IsBackOnMenu(screen)) return false;
+        Report("%s", screen);
+    }
+    return true;
+}
+
+bool PlayDeliveryScreens() {
+    for (int lesson = 0; lesson < 30; ++lesson) SettingsStore::SetInt("TutorialStep" + std::to_string(lesson), 0);
+    return Return("menu", {{"attemptsCounter", 6}, {"atsb", 1}}) && Wait(IsOnMenu) && DrivingPages() && Languages() &&
+           DeliveryStore();
+}
+
 }  // namespace
 
 bool PlayScreens() {
     Clock::ByHand();
+    if (IsDelivery()) return PlayDeliveryScreens();
     const int now = GameManager::GetNowSeconds();
     const int hour = 3600;
     return Return("menu", {{"attemptsCounter", 6}, {"attemptsEndCounter", 6}, {"WheelFortuneTimeStart", now - hour}}) &&

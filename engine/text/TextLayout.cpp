@@ -2,6 +2,7 @@
 
 #include "engine/core/Enums.h"
 #include "engine/text/RichText.h"
+#include "engine/text/Text.h"
 
 namespace engine {
 
@@ -140,9 +141,17 @@ private:
 
 }  // namespace
 
+/// Arabic as it is written down; what is ready to be drawn has other characters, one for each shape of a letter.
+static bool AwaitsVisualOrder(std::string_view text) {
+    if (text.find_first_of("\xD8\xD9") == text.npos) return false;  // no byte of such a letter
+    return std::ranges::any_of(ToPoints(text), [](char32_t c) { return c >= 0x0621 && c <= 0x064A && c != 0x0640; });
+}
+
 TextLayout LayOut(std::string_view text, const TextStyle& style) {
     const Font* font = style.font ? style.font : Font::BuiltIn();
     if (!font || text.empty()) return {};
+    std::string ordered;
+    if (AwaitsVisualOrder(text)) text = ordered = VisualOrder(text);
     const int size = style.size > 0 ? style.size : font->ownSize;
     if (!style.bestFit || Layouter(text, style, *font, size).Fits()) return Layouter(text, style, *font, size).Place();
 

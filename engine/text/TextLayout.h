@@ -45,7 +45,8 @@ struct TextLayout {
     int size = 0;  ///< the one used, after `bestFit`
 };
 
-/// Characters stand from left to right as given: right-to-left texts come in visual order already.
+/// Characters stand from left to right as given, but for Arabic that isn't in visual order yet: it is put in order
+/// before its lines are broken, so longer texts should come in order already.
 TextLayout LayOut(std::string_view text, const TextStyle& style);
 
 }  // namespace engine

@@ -148,20 +148,24 @@ void PointerStep::PressCanvas(Press& press, SceneObject& hit) {
 
 /// A quick row of taps on one place is for what lay there when it began, not for a page that came between.
 bool PointerStep::IsMeantForAnother(const Press& press) {
-    constexpr double pause = 0.5;   // seconds that end a row
-    constexpr float width = 0.07f;  // of the place, as a share of the screen's
+    constexpr double pause = 0.5;     // seconds that end a row
+    constexpr double patience = 1.2;  // whoever taps on and on means what he sees by now
+    constexpr float width = 0.07f;    // of the place, as a share of the screen's
     const double now = Clock::RealTime();
     const Vector2 position = press.event.position;
     SceneObject* control = press.clickable ? press.clickable : press.holder;
-    std::erase_if(state.tapped, [&](const Tapped& tap) { return now - tap.time >= pause; });
+    std::erase_if(state.tapped,
+                  [&](const Tapped& tap) { return now - tap.time >= pause || now - tap.heard >= patience; });
     const auto before = std::ranges::find_if(state.tapped, [&](const Tapped& tap) {
         return Distance(tap.position, position) < Device::facts.screenSize.x * width;
     });
     if (before != state.tapped.end()) {
         before->time = now;
-        return before->control != control;
+        if (before->control != control) return true;
+        before->heard = now;
+        return false;
     }
-    if (control) state.tapped.push_back({position, now, control});
+    if (control) state.tapped.push_back({position, now, now, control});
     return false;
 }
 

@@ -44,7 +44,8 @@ private:
     /// A press of the last moments.
     struct Tapped {
         Vector2 position;
-        double time;  ///< real one
+        double time;   ///< real one
+        double heard;  ///< when last what lay there was still the same
         Ref<SceneObject> control;
     };
     struct State {

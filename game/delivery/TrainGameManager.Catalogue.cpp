@@ -13,7 +13,7 @@ Sprite* TrainGameManager::RailcarInfo::GetSprite(bool forceOrdinarySprite) const
 }
 
 std::string TrainGameManager::RailcarInfo::GetName() const {
-    return Utils::Localizations::LocalizeString::GetLocalizeOrReplaceKey(NameOf(type));
+    return Utils::Localizations::LocalizeString::GetLocalizeOrReplaceKey(nameKey.empty() ? NameOf(type) : nameKey);
 }
 
 const TrainGameManager::RailcarInfo* TrainGameManager::GetRailcarInfo(RailcarType type) const {
@@ -80,7 +80,7 @@ ENUM(TrainGameManager::RailcarType, notAssigned, gold_express, ghost_train, hand
 ENUM(TrainGameManager::CargoType, none, coal, sand, wood, car, fuel, passengers, pipes, gold, container, milk, cow, hay,
      crate, tank, wrecked_cars, cement, food_pallet, pig, frozen, wind_power_plant, water, snow_scooter, _LENGTH);
 DESCRIBE(TrainGameManager::RailcarInfo) {
-    FIELDS(unitTemplate, type, sprite, premiumSprite, isPremiumRailcar, unlockAtLevel, hideInButtons);
+    FIELDS(unitTemplate, type, sprite, premiumSprite, isPremiumRailcar, unlockAtLevel, hideInButtons, nameKey);
 }
 DESCRIBE(TrainGameManager::CargoInfo) {
     FIELDS(type, sprite, workerSprite);

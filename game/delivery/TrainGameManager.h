@@ -114,6 +114,7 @@ public:
         int isPremiumRailcar = 0;  ///< 0: an ordinary unit
         int unlockAtLevel = 0;     ///< level index
         bool hideInButtons = false;
+        std::string nameKey;  ///< of its text; empty: its type
 
         engine::Sprite* GetSprite(bool forceOrdinarySprite) const;
         /// For the player, in his language.

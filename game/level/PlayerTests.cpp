@@ -21,7 +21,7 @@ Body* PlayerBodyOf(const Collider& other) {
 
 bool IsRiderOrEmptyVehicle(const Collider& other) {
     const RearWheelDrive* vehicle = VehicleOf(other);
-    if (DunmirHelper::IsMultiProjectType(Edition09)) return vehicle;
+    if (ProjectTypeHelper::Is({Edition09})) return vehicle;
     return other.Above<RagdollController>() || other.Above<RagdollSoundController>() ||
            (vehicle && !vehicle->ragdollController);
 }

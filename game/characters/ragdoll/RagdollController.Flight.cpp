@@ -62,9 +62,9 @@ void RagdollController::Running() {
     }
     const float target = isRunning ? 1.1f : 0, rate = isRunning ? 3 : 10;
     runningSpeed = MoveToward(runningSpeed, target, rate * Clock::FrameTime());
-    const Vector3 step = Vector3::Forward * (0.3f * runningSpeed);
-    if (rigid) rigid->MoveTo(rigid->Position() + step);
-    runUpVelocity = Clock::FrameTime() > 0 ? step / Clock::FrameTime() : Vector3();
+    static constexpr float sprint = 18;  // metres per second
+    runUpVelocity = Vector3::Forward * (sprint * runningSpeed);
+    if (rigid) rigid->MoveTo(rigid->Position() + runUpVelocity * Clock::FrameTime());
 }
 
 // Flight

@@ -31,9 +31,7 @@ public:
     using Refs = std::vector<engine::Ref<T>>;
 
     /// The rider sits in a ramp vehicle. Not 08 and 19, whose vehicles go by themselves.
-    static constexpr EditionSet DrivenGroup{Edition00, Edition01, Edition02, Edition03, Edition05, Edition07,
-                                            Edition09, Edition10, Edition12, Edition13, Edition14, Edition15,
-                                            Edition16, Edition18, Edition22, Edition26, Edition30, Edition32};
+    static constexpr EditionSet DrivenGroup = ProjectTypeHelper::VehicleGroup.Without({Edition08, Edition19});
     static constexpr EditionSet FlightGroup{Edition04, Edition06, Edition11, Edition17};
     static constexpr EditionSet WithoutHitPoints = DrivenGroup | EditionSet{Edition04, Edition06, Edition11};
     static constexpr EditionSet RaceGroup = ProjectTypeHelper::RacingGroup | EditionSet{Edition33};

@@ -25,7 +25,7 @@ struct Limits {
 
 Limits CurrentLimits() {
     if (ProjectTypeHelper::IsRagdollGroup()) return {10000, 3, 2};
-    if (DunmirHelper::IsMultiProjectType(Edition11)) return {6, 3, 3.5f};
+    if (ProjectTypeHelper::Is({Edition11})) return {6, 3, 3.5f};
     return {6, 2, 5};
 }
 
@@ -65,7 +65,7 @@ void RagdollSkeleton::CharacterLoaded(CharacterContaigner* character) {
 }
 
 void RagdollSkeleton::FollowReview() {
-    if (DunmirHelper::IsMultiProjectType(Edition20)) isSkeleton = !TQPluginsBinding::IsInReview();
+    if (ProjectTypeHelper::Is({Edition20})) isSkeleton = !TQPluginsBinding::IsInReview();
 }
 
 void RagdollSkeleton::WasInjury(InjuryScript& injury) {
@@ -77,7 +77,7 @@ void RagdollSkeleton::WasInjury(InjuryScript& injury) {
 
     if (!WasSlowMotion && AllowsSlowMotion()) StartSlowMotion();
     WasSlowMotion = true;
-    if (!bodyMesh || (DunmirHelper::IsMultiProjectType(Edition20) && !isSkeleton)) return;
+    if (!bodyMesh || (ProjectTypeHelper::Is({Edition20}) && !isSkeleton)) return;
     injury.isBlinking = injury.isBroken = true;
     StartRoutine(Blink(&injury));
     BoneInjuredEvent.Raise(injury.boneType);

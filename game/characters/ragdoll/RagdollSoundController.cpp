@@ -1,4 +1,5 @@
 #include "game/characters/ragdoll/RagdollSoundController.h"
+#include "game/core/edition/ProjectTypeHelper.h"
 
 #include "game/characters/ragdoll/HitPoints.h"
 #include "game/characters/ragdoll/RagdollAudio.h"
@@ -13,9 +14,8 @@ using Clip = SfxManager::ClipType;
 
 static constexpr EditionSet ClangsFirst{Edition11, Edition17, Edition20, Edition21, Edition23, Edition25, Edition28};
 static constexpr EditionSet Mute{Edition29, Edition33, Edition35, Edition36, Edition38, Edition40};
-static constexpr EditionSet WithAllThuds{Edition17, Edition20, Edition21, Edition23, Edition24,
-                                         Edition25, Edition27, Edition28, Edition31, Edition34,
-                                         Edition37, Edition39, Edition44, Edition46, Edition48};
+static constexpr EditionSet WithAllThuds =
+    (ProjectTypeHelper::RagdollGroup | EditionSet{Edition17}).Without({Edition29, Edition36});
 
 void RagdollSoundController::OnStart() {
     ughRandomPitch = RearWheelDrive::BoostStartSoundPitch();

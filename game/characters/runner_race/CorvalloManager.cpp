@@ -1,5 +1,7 @@
 #include "game/characters/runner_race/CorvalloManager.h"
 
+#include <algorithm>
+
 #include "engine/audio/AudioSource.h"
 #include "engine/input/Input.h"
 #include "engine/text/Format.h"
@@ -53,6 +55,8 @@ void CorvalloManager::OnStart() {
 
 void CorvalloManager::OnUpdate() {
     SetRaceTimer(raceTimer + Clock::FrameTime());
+    const auto* player = CurrentPlayerController();
+    if (player && secondsBehindAll > 0 && !player->finishReached && AreRivalsIn()) EndLostRace();
     if (controlMode == ControllMode::Buttons) UpdateMoveByButtons();
 }
 
@@ -152,6 +156,30 @@ void CorvalloManager::OnGameplayStart() {
     SetEnabled(true);
 }
 
+bool CorvalloManager::AreRivalsIn() {
+    const auto& runners = CorvalloOpponentsManager::PlyersOrderList.Value();
+    return runners.size() > 1 && std::ranges::all_of(runners, [](const auto& runner) {
+               return runner && (!runner->opponentAI || runner->finishReached);
+           });
+}
+
+void CorvalloManager::EndLostRace() {
+    behindAll += Clock::FrameTime();
+    if (behindAll < secondsBehindAll) return;
+    behindAll = 0;
+    if (auto* game = GameManager::Instance()) game->ResetGameplay();
+}
+
+/// Who doesn't arrive is paid for his way, less than the last one who does.
+void CorvalloManager::PayForWay(const ThirdPersonController& player) const {
+    auto* points = PointsManager::Instance();
+    const float length = Distance(startPosition, finishPosition);
+    if (!points || pointsForPlace.empty() || length <= 0) return;
+    const float share = Clamp01(1 - Distance(OnGround(player.Position()), finishPosition) / length);
+    const int pay = int(share * float(pointsForPlace.back()));
+    if (pay > 0) points->ShowHitNotification(player.Position(), pay, true, false);
+}
+
 void CorvalloManager::OnGameplayStop() {
     Log::Info("Gameplay ended!");
     if (controlMode == ControllMode::Buttons)
@@ -160,7 +188,9 @@ void CorvalloManager::OnGameplayStop() {
         joystick->GameplayEndHideJoystick();
     // The finger that still steers whoever gives up goes up unheard.
     const auto* player = CurrentPlayerController();
-    if (player && !player->finishReached) CurrentPlayer()->move = {};
+    if (!player || player->finishReached) return;
+    CurrentPlayer()->move = {};
+    PayForWay(*player);
 }
 
 void CorvalloManager::ApplyUpgrades(ThirdPersonController& player) const {
@@ -239,9 +269,10 @@ void CorvalloManager::AddFinishPoints() {
 
 ENUM(CorvalloManager::ControllMode, Joystick, Buttons);
 DESCRIBE(CorvalloManager, Component) {
-    FIELDS(pointsForPlace, progressBar, changePlayerPlaceAnims, timeLabel, lotteryButtonObject, fortuneWheelPopup,
-           jumpUpgradeCurve, springUpgradeCurve, moveUpgradeCurve, motionSpeedToAnimSpeedCurve, controlMode,
-           buttonsParent, joystick, jumpButtonWithJoystick, inputSmoothSpeed, turnSpeedDegPerSec, inputDeadzone,
-           rarityColors, skinRarity, corvalloRaritySettings, menuMusic, levelMusic, levelAmbient, levelMusicVolume);
+    FIELDS(pointsForPlace, secondsBehindAll, progressBar, changePlayerPlaceAnims, timeLabel, lotteryButtonObject,
+           fortuneWheelPopup, jumpUpgradeCurve, springUpgradeCurve, moveUpgradeCurve, motionSpeedToAnimSpeedCurve,
+           controlMode, buttonsParent, joystick, jumpButtonWithJoystick, inputSmoothSpeed, turnSpeedDegPerSec,
+           inputDeadzone, rarityColors, skinRarity, corvalloRaritySettings, menuMusic, levelMusic, levelAmbient,
+           levelMusicVolume);
     OPERATIONS(ButtonJumpAction);
 }

@@ -29,6 +29,7 @@ public:
     static constexpr int MAX_OPPONENT_COUNT = 4;
 
     std::vector<int> pointsForPlace;  ///< at the goal; the first entry is for a runner without a place
+    float secondsBehindAll = 0;       ///< that a race goes on without the last rival; 0: until the player arrives
     engine::Ref<CorvalloProgressBar> progressBar;
     std::vector<engine::Ref<ChangePlayerPlaceAnim>> changePlayerPlaceAnims;
     engine::Ref<Quorvane::UI::Label> timeLabel;
@@ -133,7 +134,13 @@ private:
     std::vector<CorvalloRaritySettings::RarityAdvantage> rarityAdvantagesPerSkin;  ///< none without a range
     engine::Ref<ThirdPersonController> currentPlayerController;
     engine::Vector3 startPosition, finishPosition;  ///< on the ground plane
+    /// Whether the player runs alone.
+    static bool AreRivalsIn();
+    void EndLostRace();
+    void PayForWay(const ThirdPersonController& player) const;
+
     float raceTimer = 0;
+    float behindAll = 0;  ///< seconds
 
     bool buttonRight = false, buttonLeft = false, buttonForward = false, buttonBackward = false;
     engine::Vector2 currentInput;

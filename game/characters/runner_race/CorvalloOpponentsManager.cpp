@@ -7,6 +7,7 @@
 #include "game/characters/runner_race/CorvalloManager.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
+#include "game/economy/upgrades/CarParameterManager.h"
 
 using namespace engine;
 
@@ -66,7 +67,10 @@ void CorvalloOpponentsManager::Reinit() {
 
 void CorvalloOpponentsManager::GameplayStart() {
     const int level = LevelSelectController::CurrentLevelIndex();
-    const int upgrade = upgradeForLevels.empty() ? 0 : upgradeForLevels[level % upgradeForLevels.size()];
+    const auto* upgrades = CarParameterManager::Instance();
+    const int players = upgrades && shareOfPlayersUpgrade > 0 ? upgrades->engineUpgradeIndexPerLevel() : 0;
+    const int upgrade = std::max(upgradeForLevels.empty() ? 0 : upgradeForLevels[level % upgradeForLevels.size()],
+                                 int(float(players) * shareOfPlayersUpgrade));
     const auto* race = CorvalloManager::Instance();
     auto& random = Random::Shared();
     for (const auto& runner : PlyersOrderList) {
@@ -121,6 +125,6 @@ void CorvalloOpponentsManager::SetPlayerPositions() {
 }
 
 DESCRIBE(CorvalloOpponentsManager, Component) {
-    FIELDS(opponentTemplatePath, upgradeForLevels, dontAllowOpponentAIToRespawnOnLevel0);
+    FIELDS(opponentTemplatePath, upgradeForLevels, shareOfPlayersUpgrade, dontAllowOpponentAIToRespawnOnLevel0);
     OPERATIONS(GameplayStartAfter321GO);
 }

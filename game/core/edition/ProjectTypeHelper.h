@@ -18,6 +18,10 @@ public:
     static constexpr EditionSet FlyingGroup{Edition04, Edition06, Edition11, Edition17, Edition33};
     static constexpr EditionSet RacingGroup{Edition41, Edition45, Edition35, Edition47, Edition42,
                                             Edition43, Edition40, Edition49, Edition38};
+    /// Vehicles on ramps.
+    static constexpr EditionSet VehicleGroup{
+        Edition00, Edition01, Edition02, Edition03, Edition05, Edition07, Edition08, Edition09, Edition10, Edition12,
+        Edition13, Edition14, Edition15, Edition16, Edition18, Edition19, Edition22, Edition26, Edition30, Edition32};
     static constexpr EditionSet RampGroup{Edition00, Edition16};
     static constexpr EditionSet PlaneGroup{Edition30, Edition13};
     static constexpr EditionSet DeliveryGroup{Edition34, Edition37, Edition39, Edition44, Edition46, Edition48};

@@ -76,9 +76,7 @@ void GameManager::ButtonShowLevelSelect() {
 }
 
 void GameManager::SetTimescaleAfterJump() {
-    static constexpr EditionSet WithSlowJump{
-        Edition00, Edition01, Edition02, Edition03, Edition05, Edition07, Edition08, Edition09, Edition10, Edition12,
-        Edition13, Edition14, Edition15, Edition16, Edition18, Edition19, Edition22, Edition26, Edition30, Edition32};
+    static constexpr EditionSet WithSlowJump = ProjectTypeHelper::VehicleGroup;
     if (MathMultiplierController::IsInstanceExists() || !ProjectTypeHelper::Is(WithSlowJump)) return;
     StartRoutine(BringTimeScaleTo1());
 }

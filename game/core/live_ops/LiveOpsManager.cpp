@@ -60,6 +60,8 @@ void LiveOpsManager::WriteLevel() {
     if (missionLevelTitleTxt)
         missionLevelTitleTxt->SetText(
             LocalizeString::GetStringFormat("level_id", "LEVEL: {0}", {std::to_string(variantIndex() + 1)}));
+    for (int mission = 0; mission < int(wonMarks.size()); ++mission)
+        if (wonMarks[mission]) wonMarks[mission]->SetActive(mission < missionIndex());
 }
 
 void LiveOpsManager::UpdateMissionsTxt() {
@@ -156,6 +158,6 @@ DESCRIBE(LiveOpsManager::LiveOpsParameters) {
 
 DESCRIBE(LiveOpsManager, Component) {
     FIELDS(liveOpsType, missionLevelTitleTxt, boostTxt, missionTxt, pointsTxt, missionsParameters, hideGuiOnBoards,
-           normalModeGui, shotGui, pointsGui, skipGui, outOfAmmoObject, cameraScrollbar);
+           normalModeGui, shotGui, pointsGui, skipGui, outOfAmmoObject, cameraScrollbar, wonMarks);
     OPERATIONS(EnableLiveOps, DisableLiveOps, DisableLiveOpsSilent);
 }

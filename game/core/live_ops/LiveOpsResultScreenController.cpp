@@ -1,5 +1,6 @@
 #include "game/core/live_ops/LiveOpsResultScreenController.h"
 
+#include "engine/core/Clock.h"
 #include "engine/math/Random.h"
 #include "engine/text/Format.h"
 #include "engine/ui/UiText.h"
@@ -9,6 +10,7 @@
 #include "game/core/live_ops/LiveOpsManager.h"
 #include "game/core/ui/AnimLists.h"
 #include "game/core/ui/GuiRectAnim.h"
+#include "game/core/ui/Window_Confetti.h"
 #include "game/economy/result/RateMeController.h"
 #include "game/economy/wallet/PayResult.h"
 #include "game/services/bridge/LocalizeString.h"
@@ -41,10 +43,26 @@ void LiveOpsResultScreenController::HandleBoardHide(BoardManager::Board board) {
 
 /// The rewards are worked out once; when the page comes back after a video, only its buttons change.
 Routine LiveOpsResultScreenController::ShowPage() {
+    const bool isWon = showBoardAnimOnlyOnce && LiveOpsManager::Instance()->win;
+    if (isWon) Cheer(true);
     co_await RealSeconds(showBoardAnimOnlyOnce ? 1.5 : 0.25);
+    if (isWon) Cheer(false);
     boardAnim->Show();
     if (std::exchange(showBoardAnimOnlyOnce, false)) ShowResultPage();
     ArrangeButtons();
+}
+
+/// The winning hit is seen slowly, under a shower of confetti.
+void LiveOpsResultScreenController::Cheer(bool on) const {
+    if (LiveOpsManager::ItsLiveOpsType(LiveOpsEnumType::Slingshot2D))
+        Clock::SetTimeScale(on ? 0.5f : LiveOpsManager::liveOpsTimeScale());
+    if (winBanner && on) {
+        winBanner->Host()->SetActive(true);
+        winBanner->Show();
+    } else if (winBanner) {
+        winBanner->Hide();
+    }
+    if (confetti && on) confetti->Show(2);
 }
 
 void LiveOpsResultScreenController::ArrangeButtons() {
@@ -176,6 +194,6 @@ void LiveOpsResultScreenController::Leave() {
 DESCRIBE(LiveOpsResultScreenController, Component) {
     FIELDS(failGameTitleKeys, getButtonAnim, videoButtonAnim, videoAdRewardAnim, continueButtonAnim, boardAnim,
            congratulationsText, getButtonTxt, videoRewardTxt, videoMultiplierTxt, nextRewardTxt, earnedVideoRewardTxt,
-           nextRewardObject, allMissionsDoneObject, currentVideoMultiplier);
+           nextRewardObject, allMissionsDoneObject, winBanner, confetti, currentVideoMultiplier);
     OPERATIONS(ButtonVideoAd, ButtonGet, ButtonContinue);
 }

@@ -10,6 +10,7 @@ namespace engine {
 class UiText;
 }
 class GuiRectAnim;
+class Window_Confetti;
 
 /// The result page of a live-ops mission: pays the reward once, or a multiple of it for a rewarded video.
 class LiveOpsResultScreenController : public Utils::SceneSingleton<LiveOpsResultScreenController> {
@@ -23,6 +24,8 @@ public:
     std::vector<engine::Ref<engine::UiText>> getButtonTxt;
     engine::Ref<engine::UiText> videoRewardTxt, videoMultiplierTxt, nextRewardTxt, earnedVideoRewardTxt;
     engine::Ref<engine::SceneObject> nextRewardObject, allMissionsDoneObject;
+    engine::Ref<GuiRectAnim> winBanner;  ///< seen before the page after a win; may be absent, as the next
+    engine::Ref<Window_Confetti> confetti;
 
     bool videoAdWasUsed = false;
     int totalReward = 0, totalBonus = 0;
@@ -48,6 +51,7 @@ public:
 private:
     DESCRIBED;
     engine::Routine ShowPage();
+    void Cheer(bool on) const;
     void ComputeRewards(float multiplier);
     void WriteRewards();
     void ShowNextReward(float multiplier);

@@ -1,6 +1,8 @@
 #include "game/core/live_ops/LiveOpsSceneManager.h"
 
+#include "engine/render/SceneLook.h"
 #include "engine/ui/UiText.h"
+#include "game/core/levels/LevelSelectController.h"
 #include "game/core/live_ops/LiveOpsManager.h"
 #include "game/vehicles/slingshot/SceneCar2D.h"
 
@@ -13,6 +15,7 @@ void LiveOpsSceneManager::OnCreate() {
     if (!missions || variants.empty()) return;
     const int variant = missions->variantIndex() % int(variants.size());
     ShowVariant(variant, missions->missionIndex());
+    LevelSelectController::LevelLoadedEvent.Subscribe(this, &LiveOpsSceneManager::ShowSky);
     if (!LiveOpsManager::ItsLiveOpsType(LiveOpsEnumType::Slingshot2D)) return;
     currentCameraMaxX = variant < int(cameraMaxX.size()) ? cameraMaxX[variant] : 100;
     CountOpponents();
@@ -22,6 +25,15 @@ void LiveOpsSceneManager::ShowVariant(int index, int missionIndex) {
     currentVariantTrans = variants[index];
     for (SceneObject* variant : variants) variant->SetActive(variant == currentVariantTrans);
     for (SceneObject* mission : currentVariantTrans->Children()) mission->SetActive(mission->Index() == missionIndex);
+}
+
+/// The level has brought its own by now.
+void LiveOpsSceneManager::ShowSky(const std::string&, bool, const std::vector<SceneObject*>&) {
+    const size_t variant = currentVariantTrans->Index();
+    if (variant >= skies.size() || !skies[variant]) return;
+    SceneLook& look = SceneLook::Current();
+    look.sky = skies[variant];
+    look.fog.color = look.sky->GetColor("_HorizonColor");
 }
 
 void LiveOpsSceneManager::CountOpponents() {
@@ -46,5 +58,5 @@ void LiveOpsSceneManager::ShowHits() const {
 }
 
 DESCRIBE(LiveOpsSceneManager, Component) {
-    FIELDS(variantParent, cameraMaxX);
+    FIELDS(variantParent, cameraMaxX, skies);
 }

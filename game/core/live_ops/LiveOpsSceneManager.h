@@ -1,13 +1,16 @@
 #pragma once
+#include <string>
 #include <vector>
 
+#include "engine/render/Material.h"
 #include "game/core/flow/SceneSingleton.h"
 
 /// Shows the current variant and mission of a live-ops scene and counts its opponent cars.
 class LiveOpsSceneManager : public Utils::SceneSingleton<LiveOpsSceneManager> {
 public:
-    engine::Ref<engine::SceneObject> variantParent;  ///< its children are the variants, theirs the missions
-    std::vector<float> cameraMaxX;                   ///< for each variant
+    engine::Ref<engine::SceneObject> variantParent;    ///< its children are the variants, theirs the missions
+    std::vector<float> cameraMaxX;                     ///< for each variant
+    std::vector<engine::Ref<engine::Material>> skies;  ///< the same; without one the level's stays
 
     std::vector<engine::Ref<engine::SceneObject>> variants;
     engine::Ref<engine::SceneObject> currentVariantTrans;
@@ -21,6 +24,7 @@ public:
 private:
     DESCRIBED;
     void ShowVariant(int index, int missionIndex);
+    void ShowSky(const std::string& level, bool success, const std::vector<engine::SceneObject*>& roots);
     void CountOpponents();
     void ShowHits() const;
 };

@@ -22,7 +22,7 @@ void PowerIndicator::OnStart() {
         return;
     }
     if (useSpeedPerLevelCurve) speed = speedPerLevelCurve.Evaluate(float(LevelSelectController::CurrentLevelIndex()));
-    if (DunmirHelper::IsMultiProjectType(Edition27)) return;  // the pre-gameplay board leads it there
+    if (ProjectTypeHelper::Is({Edition27})) return;  // the pre-gameplay board leads it there
     GameManager::Instance()->OnGameplayStart.Subscribe(this, &PowerIndicator::HandleGameplayStart);
     BoardManager::Instance()->OnBoardShow.Subscribe(this, &PowerIndicator::HandleBoardShow);
     ForceShow();

@@ -76,10 +76,16 @@ void TrainCamera::OnUpdate() {
     if (preset.allowMove && Clock::TimeScale() > 0) FollowFingers(preset);
 
     const float share = intermediarySpeedFactor * Clock::FrameTime();
-    SetPosition(Lerp(Position(), Goal().Position(), share));
+    SetPosition(Lerp(Position(), Goal().Position() + FollowedAside(), share));
     MoveAnchor(preset);
     ChooseRotation(preset);
     if (!cameraRotateInProgress) SetRotation(Blend(Rotation(), targetTransRotation, share));
+}
+
+/// It goes along with a ship or plane that steers aside, a little less far, so that the steering is seen.
+Vector3 TrainCamera::FollowedAside() const {
+    const RailcarController* unit = PlayersFirstUnit();
+    return unit && !forcedStaticIntermediaryTransform ? unit->SteeredAside() * 0.7f : Vector3::Zero;
 }
 
 SceneObject& TrainCamera::Goal() const {

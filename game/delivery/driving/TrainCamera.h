@@ -74,6 +74,7 @@ private:
     engine::SceneObject* AnchorParent();
     /// The stop's place when it has one.
     engine::SceneObject& Goal() const;
+    engine::Vector3 FollowedAside() const;
     void FollowFingers(const CameraSettings& preset);
     void Orbit(engine::Vector2 movement);
     void Zoom();

@@ -44,7 +44,8 @@ void UIWorldTargetFollower::LookForTarget() {
 
 Vector2 UIWorldTargetFollower::Mirrored(Vector2 pixel) const {
     const Vector2 centre = Device::facts.screenSize / 2, away = centre - pixel;
-    return centre + (Dot(away, away) < 0.001f ? Vector2{0, 1} : away);
+    const Vector2 side = Dot(away, away) < 0.001f ? Vector2{0, 1} : away;
+    return centre + (isAtEdgeWhenBehind ? side * (Device::facts.screenSize.y / side.Length()) : side);
 }
 
 Vector2 UIWorldTargetFollower::ClampToScreen(Vector2 pixel) const {
@@ -84,5 +85,5 @@ DESCRIBE(UIWorldTargetFollower::ScreenPadding) {
     FIELDS(top, bottom, left, right);
 }
 DESCRIBE(UIWorldTargetFollower, Component) {
-    FIELDS(target, canvas, worldCamera, mode, screenPadding, fadeSpeed);
+    FIELDS(target, canvas, worldCamera, mode, screenPadding, isAtEdgeWhenBehind, fadeSpeed);
 }

@@ -23,7 +23,8 @@ public:
     engine::Ref<engine::Camera> worldCamera;  ///< none: the main camera
     FollowMode mode = FollowMode::FollowClampedToScreen;
     ScreenPadding screenPadding;
-    float fadeSpeed = 8;  ///< alpha per second, for a marker that shows only now and then
+    bool isAtEdgeWhenBehind = false;  ///< else a point behind the camera may be marked in the middle of the picture
+    float fadeSpeed = 8;              ///< alpha per second, for a marker that shows only now and then
 
     void SetTarget(engine::SceneObject* now) { target = now; }
     bool IsTargetVisibleInCamera() const { return isTargetVisible; }

@@ -4,7 +4,6 @@
 #include "game/core/audio/PlaySfx.h"
 #include "game/delivery/garage/TrainUpgradesManager.h"
 #include "game/delivery/vehicle/PlayersVehicle.h"
-#include "game/delivery/vehicle/VehicleSway.h"
 #include "game/delivery/wallet/TrainCoinsManager.h"
 
 using namespace engine;
@@ -15,18 +14,12 @@ void WaysideThing::OnStart() {
     if (!whatHappens) whatHappens = Get<ClipPlayer>();
 }
 
-/// Steered, the body leaves the middle of the way.
-static Vector3 BodyPosition(const RailcarController& unit) {
-    if (unit.ship.modelSteerOffset) return unit.ship.modelSteerOffset->Position();
-    return unit.chassis.railwayMeshTransform ? unit.chassis.railwayMeshTransform->Position() : unit.Position();
-}
-
 void WaysideThing::OnUpdate() {
     constexpr float outOfSight = 130;  // metres
     if (reach <= 0 && !isOver) return;
     const RailcarController* unit = PlayersFirstUnit();
     if (!unit) return;
-    const float distance = Distance(BodyPosition(*unit), Position());
+    const float distance = Distance(unit->Position() + unit->SteeredAside(), Position());
     if (isOver && distance > outOfSight)
         ComeBack();
     else if (!isOver && distance < reach)

@@ -26,7 +26,7 @@ public:
 /// Shrinks away before the camera that would fly through it: a sign, or what waits above people's heads.
 class GivesWayToCamera : public engine::Component {
 public:
-    float goneAt = 7, wholeFrom = 13;  ///< metres from the camera
+    float goneAt = 11, wholeFrom = 20;  ///< metres from the camera
 
     void OnStart() override { size = Host()->LocalScale(); }
     void OnLateUpdate() override;

@@ -101,6 +101,10 @@ float RailcarController::GetPlaneSteerAngle() {
     return ptb ? ptb->SteerAngle() : 0;
 }
 
+Vector3 RailcarController::SteeredAside() const {
+    return Host()->Right() * (ship.modelSteerOffset ? ship.modelSteerOffset->Aside() : currentPlaneUpDelta.x);
+}
+
 void RailcarController::UpdateFalling() {
     const float time = Clock::FrameTime(), speed = tc->currentSpeed, input = Clamp01(tc->inputFactor);
     const bool isServed = tc->trainLoadState == LoadState::loadingOrUnloadingProcess ||

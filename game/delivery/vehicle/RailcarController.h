@@ -189,6 +189,8 @@ public:
     int busCurrentPassengers() const { return _busCurrentPassengers; }
     void SetBusCurrentPassengers(int count);
     float GetPlaneSteerAngle();
+    /// How far a ship or plane has been steered out of the middle of its way.
+    engine::Vector3 SteeredAside() const;
     static float NormalizeAngle(float angle) { return angle > 180 ? angle - 360 : angle; }
     static float CalculateSidewaysRotationFactor(float input);
     static float CalculateSidewaysRotation(float maxBodyRotationAngle, float currentPathRotationFactor,

@@ -5,7 +5,9 @@
 
 #include "engine/core/Log.h"
 #include "game/core/audio/SfxManager.h"
+#include "game/core/ui/GuiRectAnim.h"
 #include "game/delivery/DeliveryEditions.h"
+#include "game/delivery/cabin/CabinServiceManager.h"
 #include "game/delivery/driving/TrainCamera.h"
 #include "game/delivery/garage/TrainUpgradesManager.h"
 #include "game/delivery/stops/BusPassengersController.h"
@@ -101,7 +103,16 @@ void TrainContainer::TrainStopTriggerEnter(TrainStopTrigger* stop, bool queued) 
 
 // At the stop
 
+/// Whoever serves the guests sees the stop; the vehicle goes the rest of the way by itself.
+void TrainContainer::LeaveCabin() {
+    auto* service = ProjectTypeHelper::Is(CabinServiceEditions) ? CabinServiceManager::Instance() : nullptr;
+    if (!service || !service->popupAnim || !service->popupAnim->show) return;
+    service->HideBoard(false);
+    autoInputWhenControllerByInput = controlledByInput;
+}
+
 void TrainContainer::BeginStop(TrainStopTrigger* stop) {
+    if (MAIN_TRAIN) LeaveCabin();
     if (auto* game = TrainGameManager::Instance(); game && MAIN_TRAIN) {
         game->SetLoadingUnloadingMode(true);
         const auto* page = TrainResultPage::Instance();

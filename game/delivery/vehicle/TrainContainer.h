@@ -167,6 +167,7 @@ private:
     bool hasLastPosition = false;
 
     // At the stops
+    void LeaveCabin();
     void BeginStop(TrainStopTrigger* stop);
     /// Brings the unit to serve to the stop point.
     void ApproachStop();

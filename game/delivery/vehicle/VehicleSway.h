@@ -15,6 +15,7 @@ public:
     float rotationSharpness = 10;
 
     void ApplySteerVisual(float steerAngle);
+    float Aside() const { return _currentX; }  ///< metres to the right
 
     void OnCreate() override;
 

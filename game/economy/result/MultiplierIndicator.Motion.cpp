@@ -119,9 +119,7 @@ bool MultiplierIndicator::RunMixer() {
 }
 
 void MultiplierIndicator::PlayMixerSounds() {
-    static constexpr EditionSet OwnSounds{Edition21, Edition23, Edition24, Edition25, Edition27,
-                                          Edition28, Edition29, Edition31, Edition34, Edition36,
-                                          Edition37, Edition39, Edition44, Edition46, Edition48};
+    static constexpr EditionSet OwnSounds = ProjectTypeHelper::RagdollGroup.Without({Edition20});
     auto* sounds = SfxManager::Instance();
     if (!sounds) return;
     const auto* boards = BoardManager::Instance();

@@ -69,9 +69,8 @@ Routine ResultScreenManager::BoardAnimation() {
 }
 
 Routine ResultScreenManager::WaitForFinishShow() {
-    static constexpr EditionSet LateStart{Edition17, Edition20, Edition21, Edition23, Edition24, Edition25,
-                                          Edition28, Edition29, Edition31, Edition34, Edition36, Edition37,
-                                          Edition39, Edition44, Edition46, Edition48};
+    static constexpr EditionSet LateStart =
+        (ProjectTypeHelper::RagdollGroup | EditionSet{Edition17}).Without({Edition27});
     OnResultPageShowEvent.Raise(finishedLevel);
     ShowPointer(true);
     if (outcome.slappingHero) outcome.slappingHero->SetActive(finishedLevel);

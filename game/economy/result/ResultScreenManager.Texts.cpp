@@ -23,9 +23,7 @@ using namespace engine;
 using Utils::Localizations::LocalizeString;
 using Utils::Localizations::SetTextParameter;
 
-static constexpr EditionSet GoldRecordEditions{Edition21, Edition23, Edition24, Edition27, Edition28,
-                                               Edition29, Edition31, Edition34, Edition36, Edition37,
-                                               Edition39, Edition44, Edition46, Edition48};
+static constexpr EditionSet GoldRecordEditions = ProjectTypeHelper::RagdollGroup.Without({Edition20, Edition25});
 
 static std::string AnyOf(std::initializer_list<const char*> keys) {
     return LocalizeString::GetLocalizeOrReplaceKey(keys.begin()[Random::Shared().Range(0, int(keys.size()))]);
@@ -116,8 +114,8 @@ void ResultScreenManager::WriteTitle() {
 
 std::string ResultScreenManager::Title() {
     static constexpr EditionSet VideoTitles{Edition23, Edition28, Edition29, Edition36};
-    static constexpr EditionSet WithoutFailTitle{Edition24, Edition27, Edition31, Edition34, Edition37,
-                                                 Edition39, Edition44, Edition46, Edition48};
+    static constexpr EditionSet WithoutFailTitle =
+        ProjectTypeHelper::DeliveryGroup | EditionSet{Edition24, Edition27, Edition31};
     if (ProjectTypeHelper::Is({Edition21}))
         return Upper(finishedLevel ? AnyOf({"scene_completed", "new_scene_unlocked", "award_for_scene"})
                                    : AnyOf({"scene_is_almost_completed", "complete_The_scene", "cut"}));

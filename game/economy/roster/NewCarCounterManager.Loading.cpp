@@ -18,10 +18,8 @@ using namespace engine;
 using Game::Character::CharacterManager;
 
 /// The speed lines follow the character, not what it rides.
-static constexpr EditionSet SpeedOfCharacterCounts{
-    Edition04, Edition06, Edition11, Edition17, Edition20, Edition21, Edition23, Edition24, Edition25, Edition27,
-    Edition28, Edition29, Edition31, Edition33, Edition34, Edition35, Edition36, Edition37, Edition38, Edition39,
-    Edition40, Edition41, Edition42, Edition43, Edition44, Edition45, Edition46, Edition47, Edition48, Edition49};
+static constexpr EditionSet SpeedOfCharacterCounts =
+    ProjectTypeHelper::RagdollGroup | ProjectTypeHelper::FlyingGroup | ProjectTypeHelper::RacingGroup;
 
 RearWheelDrive* NewCarCounterManager::CarScript() const {
     return IsCarLoaded ? carScript.Get() : nullptr;

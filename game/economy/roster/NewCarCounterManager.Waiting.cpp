@@ -18,9 +18,7 @@
 
 using namespace engine;
 
-static constexpr EditionSet ShortFirstWait{Edition17, Edition20, Edition21, Edition23, Edition24, Edition25,
-                                           Edition27, Edition28, Edition29, Edition31, Edition34, Edition36,
-                                           Edition37, Edition39, Edition44, Edition46, Edition48};
+static constexpr EditionSet ShortFirstWait = ProjectTypeHelper::RagdollGroup | EditionSet{Edition17};
 static constexpr const char* TimerRoutine = "TimerCor";
 
 static bool IsMarketingBuild() {

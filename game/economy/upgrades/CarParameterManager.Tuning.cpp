@@ -12,10 +12,8 @@
 
 using namespace engine;
 
-static constexpr EditionSet TunedByMeanLevel{
-    Edition11, Edition17, Edition20, Edition21, Edition23, Edition24, Edition25, Edition27, Edition28, Edition29,
-    Edition31, Edition33, Edition34, Edition35, Edition36, Edition37, Edition38, Edition39, Edition40, Edition41,
-    Edition42, Edition43, Edition44, Edition45, Edition46, Edition47, Edition48, Edition49};
+static constexpr EditionSet TunedByMeanLevel =
+    ProjectTypeHelper::RagdollGroup | ProjectTypeHelper::RacingGroup | EditionSet{Edition11, Edition17, Edition33};
 
 float CarParameterManager::GetStartTimeScale() const {
     if (MathMultiplierController::IsInstanceExists()) return 1;

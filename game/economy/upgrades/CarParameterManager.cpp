@@ -17,9 +17,8 @@
 
 using namespace engine;
 
-static constexpr EditionSet UpgradesHiddenOnNewLevels{Edition18, Edition20, Edition21, Edition23, Edition24, Edition27,
-                                                      Edition28, Edition29, Edition31, Edition34, Edition36, Edition37,
-                                                      Edition39, Edition44, Edition46, Edition48};
+static constexpr EditionSet UpgradesHiddenOnNewLevels =
+    (ProjectTypeHelper::RagdollGroup | EditionSet{Edition18}).Without({Edition25});
 
 const CarParameterManager::TrackFacts& CarParameterManager::Facts(Track track) {
     using Bonus = TQPluginsBinding::BonusType;

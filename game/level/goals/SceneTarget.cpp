@@ -1,4 +1,5 @@
 #include "game/level/goals/SceneTarget.h"
+#include "game/core/edition/ProjectTypeHelper.h"
 
 #include "engine/physics/Contact.h"
 #include "game/characters/ragdoll/RagdollSimpleController.h"
@@ -50,8 +51,7 @@ void TurnCameraToFinish(bool lookAtTarget) {
 
 /// Elsewhere the vehicle aims the camera itself.
 void ShowWin() {
-    static constexpr EditionSet LooksAtPlayer{Edition30, Edition33, Edition35, Edition38, Edition40, Edition41,
-                                              Edition42, Edition43, Edition45, Edition47, Edition49};
+    static constexpr EditionSet LooksAtPlayer = ProjectTypeHelper::RacingGroup | EditionSet{Edition30, Edition33};
     if (IsEdition(Edition13))
         TurnCameraToFinish(false);
     else if (ProjectTypeHelper::Is(LooksAtPlayer))

@@ -30,8 +30,7 @@ void KinematicRigid::OnCreate() {
 
 void KinematicRigid::OnStart() {
     static constexpr EditionSet OftenHeard{Edition29, Edition36};
-    static constexpr EditionSet AlwaysHeard{Edition30, Edition33, Edition35, Edition38, Edition40, Edition41,
-                                            Edition42, Edition43, Edition45, Edition47, Edition49};
+    static constexpr EditionSet AlwaysHeard = ProjectTypeHelper::RacingGroup | EditionSet{Edition30, Edition33};
     PrepareShapes();
     PrepareShapes2D();
     CallAfter(0.01, &KinematicRigid::InvokedStart);

@@ -21,6 +21,7 @@ using namespace engine;
 
 static constexpr float LeastPull = 5;    ///< metres to the left of the rest point: the band is never loose in the hand
 static constexpr float Arrived = 0.66f;  ///< metres
+static constexpr float LeastStretch = 0.15f;  ///< a tap is no shot
 
 static void SetCameraState(CameraMove2D::State state) {
     if (auto* camera = CameraMove2D::Instance()) camera->SetState(state);
@@ -75,11 +76,13 @@ void SlingshotController::PrepareNextCar() {
     slingshotTxt->text.clear();
     if (debug) Log::Warning("SLINGSHOT :::PPP::: PrepareNextCar");
     if (auto* camera = CameraMove2D::Instance()) camera->targetRigid = nullptr;
-    if (++currentCarIndex < int(cars.size())) {
+    ++currentCarIndex;
+    if (IsWon()) return;  // the picture stays with what has been hit
+    if (currentCarIndex < int(cars.size())) {
         startSlingshotButton->EnableButton();
         InitCar();
         SetCameraState(CameraMove2D::State::slingshot);
-    } else if (!IsWon()) {
+    } else {
         StartRoutine(WaitAfterLastShoot());
     }
 }
@@ -153,12 +156,24 @@ void SlingshotController::PutOnSeat(CarSlingshotController& car) const {
 void SlingshotController::OnSlingshotUp() {
     if (blockInput || !GameManager::inGameplay || !currentCarOnSlingshot || currentCarOnSlingshot->afterJump) return;
     if (!std::exchange(pointerDown, false)) return;  // the finger came down before the car's turn
+    if (GetSlingshotStretch() < LeastStretch) return KeepCar();
     phase0 = true;
     phase0Pos = linePos0 + (linePos0 - currentLinePos) * 0.5f;
     Launch(*currentCarOnSlingshot);
     if (auto* missions = LiveOpsManager::Instance()) missions->SetSkipGui(true);
     SetCameraState(CameraMove2D::State::follow);
     PlaySfx(SfxManager::ClipType::pointsHide);
+}
+
+/// The car goes back to the rest point with the band and waits there for a real pull.
+void SlingshotController::KeepCar() {
+    phase0 = false;
+    slingshotTxt->text.clear();
+    startSlingshotButton->EnableButton();
+    if (auto* missions = LiveOpsManager::Instance()) {
+        missions->SetShotGui(true);
+        missions->SetNormalModeGui(true);
+    }
 }
 
 void SlingshotController::Launch(CarSlingshotController& car) {

@@ -50,6 +50,7 @@ private:
     void LevelLoaded(const std::string& level, bool success, const std::vector<engine::SceneObject*>& roots);
     void InitCar();
     void PutOnSeat(CarSlingshotController& car) const;
+    void KeepCar();
     void Launch(CarSlingshotController& car);
     void FollowPointer();
     void SwingBack();

@@ -20,7 +20,7 @@ bool SlowMotionTrigger::IsOver() const {
 }
 
 float SlowMotionTrigger::Floor() const {
-    return DunmirHelper::IsMultiProjectType(Edition09) ? 0.4f : initMinTimeScale;
+    return ProjectTypeHelper::Is({Edition09}) ? 0.4f : initMinTimeScale;
 }
 
 void SlowMotionTrigger::OnTriggerEnter(Collider& other) {
@@ -28,13 +28,13 @@ void SlowMotionTrigger::OnTriggerEnter(Collider& other) {
         if (IsOnCarLayer(other)) EnableSlowMotion();
         return;
     }
-    const bool isEdition09 = DunmirHelper::IsMultiProjectType(Edition09);
+    const bool isWildRide = ProjectTypeHelper::Is({Edition09});
     if (const RearWheelDrive* vehicle = VehicleOf(other)) {
         Pull(vehicle->rigid, !vehicle->IsBreakingEnabled());
         const RagdollController* rider = vehicle->ragdollController;
-        if (isEdition09 || !rider || !rider->ragdollEnabled) return EnableSlowMotion();
+        if (isWildRide || !rider || !rider->ragdollEnabled) return EnableSlowMotion();
     }
-    if (isEdition09) return;
+    if (isWildRide) return;
     if (const auto* rider = other.Above<RagdollController>()) {
         Pull(rider->ragdollMainRigid, true);
         EnableSlowMotion();

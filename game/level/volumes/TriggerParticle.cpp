@@ -1,4 +1,5 @@
 #include "game/level/volumes/TriggerParticle.h"
+#include "game/core/edition/ProjectTypeHelper.h"
 
 #include "game/characters/ragdoll/RagdollSimpleController.h"
 #include "game/characters/ragdoll/RagdollSoundController.h"
@@ -15,7 +16,7 @@ using namespace engine;
 
 /// Who dives is not followed.
 static void StopCamera() {
-    if (!DunmirHelper::IsMultiProjectType(Edition09)) return;
+    if (!ProjectTypeHelper::Is({Edition09})) return;
     if (auto* camera = FindFirst<CameraMoveSimple>()) camera->SetEnabled(false);
 }
 
@@ -33,8 +34,7 @@ Vector3 TriggerParticle::PlaceOf(const Collider& other) const {
 }
 
 void TriggerParticle::EnterPlayer(Collider& other) {
-    static constexpr EditionSet RidesOn{Edition35, Edition38, Edition40, Edition41, Edition42,
-                                        Edition43, Edition45, Edition47, Edition49};
+    static constexpr EditionSet RidesOn = ProjectTypeHelper::RacingGroup;
     const RearWheelDrive* vehicle = VehicleOf(other);
     if (const auto* rider = other.Above<RagdollController>()) {
         DoThings(other, ProjectTypeHelper::Is(RidesOn) ? VehicleMotion::WorldPos() : rider->position());

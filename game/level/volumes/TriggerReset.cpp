@@ -1,4 +1,5 @@
 #include "game/level/volumes/TriggerReset.h"
+#include "game/core/edition/ProjectTypeHelper.h"
 
 #include "engine/physics/Contact.h"
 #include "engine/physics2d/Contact2D.h"
@@ -55,10 +56,7 @@ void TriggerReset::Splash(const Collider& other) {
 }
 
 void TriggerReset::FreezeCameraAfterWin() const {
-    static constexpr EditionSet FollowsIntoWater{Edition00, Edition01, Edition02, Edition03, Edition04, Edition05,
-                                                 Edition06, Edition07, Edition08, Edition09, Edition10, Edition12,
-                                                 Edition13, Edition14, Edition15, Edition16, Edition18, Edition19,
-                                                 Edition22, Edition26, Edition30, Edition32};
+    static constexpr EditionSet FollowsIntoWater = ProjectTypeHelper::VehicleGroup | EditionSet{Edition04, Edition06};
     auto* camera = CameraMove::Instance();
     if (!camera || !(particleWater ? !ProjectTypeHelper::Is(FollowsIntoWater) : ProjectTypeHelper::Is(PlaneEditions)))
         return;

@@ -39,6 +39,10 @@ Vector3 CarType::GetWheelParticlePos(int index) {
     return wheelTrans[index]->Position() + wheelParticleOffset[index];
 }
 
+static Color RedAsBlue(const Color& color) {
+    return {color.b, color.g, color.r, color.a};
+}
+
 void CarType::SetOpponent() {
     static constexpr int PlacesBehind = 9;
     static constexpr Color Grey{0.56640625f, 0.56640625f, 0.56640625f, 1};
@@ -55,8 +59,10 @@ void CarType::SetOpponent() {
         if (opponentMat)
             mesh->SetMaterials(std::vector(mesh->Materials().size(), opponentMat));
         else
-            for (Material* material : mesh->OwnMaterials())
-                material->SetColor("_Color", material->GetColor("_Color") * Grey);
+            for (Material* material : mesh->OwnMaterials()) {
+                const Color own = material->GetColor("_Color");
+                material->SetColor("_Color", opponentIsBlue ? RedAsBlue(own) : own * Grey);
+            }
     }
     for (auto* particles : AllBelow<ParticleSystem>(Inactive::Include)) particles->sortingOrder -= PlacesBehind;
     SetLocalPosition({});
@@ -194,8 +200,8 @@ DESCRIBE(CarTypeParams) {
 }
 
 DESCRIBE(CarType, Component) {
-    FIELDS(carType, opponentMat, engineClip, startEndEnginePitch, engineClipMaxVolume, wheelTrans, wheelFrames,
-           wheelFrameSpeed, switchParticles, switchAnims, moveAnims, correctChunkAnims, wrongChunkAnims,
+    FIELDS(carType, opponentMat, opponentIsBlue, engineClip, startEndEnginePitch, engineClipMaxVolume, wheelTrans,
+           wheelFrames, wheelFrameSpeed, switchParticles, switchAnims, moveAnims, correctChunkAnims, wrongChunkAnims,
            velocityUpLerpFactor, velocityDownLerpFactor, rotateTrans, rotateSpeed, rotateFactor, minRotZ, maxRotZ,
            heightUpLerpFactor, heightDownAddSpeed, heightRotateUpFactor, heightRotateDownFactor, OnEnableEvent,
            OnDisableEvent, OnCorrectChunkEvent, OnWrongChunkEvent);

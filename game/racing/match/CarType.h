@@ -14,6 +14,7 @@ class CarType : public engine::Component {
 public:
     CarTypeEnum carType{};
     engine::Ref<engine::Material> opponentMat;  ///< of the opponent's copy; without one it is grey
+    bool opponentIsBlue = false;                ///< where the player's is red, in place of all in grey
 
     // Engine
     SfxClipType engineClip = SfxClipType::engineLoop;

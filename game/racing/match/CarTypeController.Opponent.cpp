@@ -42,7 +42,7 @@ float CarTypeController::SwitchOpponentCar() {
     const CarTypeEnum best = road->GetCurrentBestCar(true);
     const float lead = OpponentCurrentCar->WorldPosition().x - CurrentCar->WorldPosition().x;
     if (OpponentAvailableCarTypes.size() == 2) {
-        if (lead < 0) {
+        if (lead < opponentLead) {
             ChangeOpponentCar(best, false);
             return random.Range(0.5f, 1.5f);
         }

@@ -35,6 +35,7 @@ public:
     bool resetHeightAfterChange = true;  ///< else a vehicle starts at the height of the one it replaces
     float vehicleSpeed = 10;             ///< m/s on a road that fits the vehicle
     engine::Ref<engine::SceneObject> opponentParent;
+    float opponentLead = 0;  ///< metres; with two vehicles the opponent only dawdles when it is that far ahead
     std::vector<CarTypeParams> carParams;  ///< one for each type
     int StartPerfectsCount = 1;            ///< after a swap that isn't perfect
 

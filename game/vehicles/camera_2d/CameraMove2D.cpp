@@ -129,7 +129,14 @@ void CameraMove2D::OnLateUpdate() {
 /// The sling names its cars itself.
 void CameraMove2D::FindTarget() {
     if (ProjectTypeHelper::Is({Edition08})) return;
-    if (const auto* car = CarController::Instance()) targetRigid = car->carRigid;
+    const auto* car = CarController::Instance();
+    if (!car || !car->carRigid) return;
+    targetRigid = car->carRigid;
+    if (state != State::follow) return;
+    // Each level starts at a height of its own.
+    targetPosition2D = ClampCameraPos(targetRigid->Position());
+    targetPosition = Vector3(targetPosition2D, zPos);
+    SetPosition(targetPosition);
 }
 
 static void Grow(float& value, float goal, float perSecond) {

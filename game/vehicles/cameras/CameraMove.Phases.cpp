@@ -1,5 +1,6 @@
 // What each phase of a run sets: the view that the camera eases to, and how fast it and the rig follow.
 #include "game/vehicles/cameras/CameraMove.h"
+#include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
 
 using namespace engine;
@@ -69,8 +70,8 @@ void CameraMove::DropCustomTarget() {
 void CameraMove::SetRestingView() {
     static constexpr EditionSet SeesFigures{Edition20, Edition21, Edition23, Edition25,
                                             Edition28, Edition29, Edition36};
-    static constexpr EditionSet SeesFiguresFromAfar{Edition24, Edition27, Edition31, Edition34, Edition37,
-                                                    Edition39, Edition44, Edition46, Edition48};
+    static constexpr EditionSet SeesFiguresFromAfar =
+        ProjectTypeHelper::DeliveryGroup | EditionSet{Edition24, Edition27, Edition31};
     const bool isFinish = cameraState == State::finish;
     if (IsWideOrLiveOps() || ProjectTypeHelper::Is({Edition16}))
         SetSpeeds(16, 4, 4);
@@ -100,10 +101,10 @@ void CameraMove::EnterStart() {
 }
 
 void CameraMove::EnterDownhill() {
-    const bool isEdition16 = ProjectTypeHelper::Is({Edition16});
+    const bool isBrickDay = ProjectTypeHelper::Is({Edition16});
     if (ProjectTypeHelper::Is({Edition00}))
         SetSpeeds(8, 2, 1);
-    else if (isEdition16)
+    else if (isBrickDay)
         SetSpeeds(8 * 0.25f, 2, 1);
     else if (IsWideOrLiveOps())
         SetSpeeds(8, 2, 1);

@@ -35,12 +35,12 @@ void RearWheelDrive::EnableBoost() {
 void RearWheelDrive::StartBoostSound() {
     auto* sfx = SfxManager::Instance();
     if (!sfx) return;
-    const bool isEdition22 = DunmirHelper::IsMultiProjectType(Edition22);
-    if (!isEdition22 && !DunmirHelper::IsMultiProjectType(Edition04) && currentFlyingBoostTime <= 0) return;
-    if (isEdition22 || !flyingAnimation) {
+    const bool isLeafLeap = ProjectTypeHelper::Is({Edition22});
+    if (!isLeafLeap && !ProjectTypeHelper::Is({Edition04}) && currentFlyingBoostTime <= 0) return;
+    if (isLeafLeap || !flyingAnimation) {
         const float pitch = Random::Shared().Range(boostStartSoundPitch.x, boostStartSoundPitch.y);
         sfx->PlaySound(boostStartClip(), 1, pitch);
-        if (!isEdition22) sfx->PlaySoundLoop(SfxManager::ClipType::boostLoop);
+        if (!isLeafLeap) sfx->PlaySoundLoop(SfxManager::ClipType::boostLoop);
     }
     sfx->StopSound(flyLoopClip());
 }
@@ -111,16 +111,16 @@ void RearWheelDrive::SteerPitch() {
 void RearWheelDrive::AccelerateOnRamp() {
     if (!allowBoost || !rigid || Clock::FrameTime() <= 0) return;
     if (Rider() && ragdollController->physicRagdollEnabled) return;
-    const bool isEdition32 = DunmirHelper::IsMultiProjectType(Edition32);
-    const bool isHeldDown = !Rider() && (isEdition32 || DunmirHelper::IsMultiProjectType(Edition30));
+    const bool isHomeRoll = ProjectTypeHelper::Is({Edition32});
+    const bool isHeldDown = !Rider() && (isHomeRoll || ProjectTypeHelper::Is({Edition30}));
     if (!allWheelsInAir || !flying || isHeldDown) {
-        if (!Rider() && isEdition32) return;
+        if (!Rider() && isHomeRoll) return;
         boostVelocity = MoveToward(boostVelocity, targetAccelerationBoost, Clock::FrameTime());
         rigid->SetVelocity(rigid->Velocity() + Host()->Forward() * (boostVelocity * Clock::FrameTime()));
         if (!ProjectTypeHelper::Is(OnFootGroup | EditionSet{Edition32})) StiffenSuspension();
         return;
     }
-    if (Rider() || !DunmirHelper::IsMultiProjectType(Edition00)) GetUp();
+    if (Rider() || !ProjectTypeHelper::Is({Edition00})) GetUp();
     boostVelocity = MoveToward(boostVelocity, -0.1f, 2 * Clock::FrameTime());
     if (boostVelocity >= 0) return;
     allowBoost = false;

@@ -43,7 +43,7 @@ void RearWheelDrive::OnContactEnter(const Contact& contact) {
     }
     if (!afterJump) return;
     TryDisableInputConstantForce();
-    afterJumpWithDelay = Clock::UnscaledTime() - jumpTime > (DunmirHelper::IsMultiProjectType(Edition16) ? 1.25 : 0.5);
+    afterJumpWithDelay = Clock::UnscaledTime() - jumpTime > (ProjectTypeHelper::Is({Edition16}) ? 1.25 : 0.5);
     if (afterJumpWithDelay) CountHit(contact);
     const bool isHeard = afterJumpWithDelay && isRun;
     if (contact.otherBody) {
@@ -62,16 +62,16 @@ void RearWheelDrive::OnContactEnter(const Contact& contact) {
 /// The first one ends the flight, throws the rider off and is the landing.
 void RearWheelDrive::CountHit(const Contact& contact) {
     static constexpr EditionSet LandsOnce{Edition12, Edition14, Edition15, Edition18, Edition22, Edition26, Edition32};
-    const bool isEdition09 = DunmirHelper::IsMultiProjectType(Edition09);
+    const bool isWildRide = ProjectTypeHelper::Is({Edition09});
     if (!firstHitDone) {
         firstHitDone = !HasRagdoll();
         SetFlyingAnimation(false);
-        if (isEdition09 && firstHitDone) StartRoutine(ModifyAngularDragCor(), "ModifyAngularDragCor");
+        if (isWildRide && firstHitDone) StartRoutine(ModifyAngularDragCor(), "ModifyAngularDragCor");
     }
     if (!braking || !ProjectTypeHelper::Is(LandsOnce)) landing = true;
     if (landing && carDamageController) carDamageController->AddCollisionVector(contact.relativeVelocity);
     if (ragdollController)
-        ThrowOffRider(isEdition09 || contact.otherBody);
+        ThrowOffRider(isWildRide || contact.otherBody);
     else if (ProjectTypeHelper::Is({Edition02, Edition07, Edition09}))
         if (auto* points = PointsManager::Instance()) points->StopAirTimePoints();
 }
@@ -122,7 +122,7 @@ bool RearWheelDrive::PlayHitSound(float mass) {
     if (!sfx || Clock::Time() < allowNextHitSoundTime) return false;
     allowNextHitSoundTime = Clock::Time() + 0.15;
     if (ProjectTypeHelper::Is(SilentHits)) return false;
-    if (DunmirHelper::IsMultiProjectType(Edition32)) {
+    if (ProjectTypeHelper::Is({Edition32})) {
         sfx->PlayRagdollHit(1);
         return true;
     }

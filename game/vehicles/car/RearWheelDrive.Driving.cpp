@@ -18,7 +18,7 @@ void RearWheelDrive::OnUpdate() {
     HandOverCamera();
     StartDrag();
     LimitSpeed();
-    if (!DunmirHelper::IsMultiProjectType(Edition42)) SampleSpeed();
+    if (!ProjectTypeHelper::Is({Edition42})) SampleSpeed();
     if (afterJump)
         FollowFlight();
     else
@@ -93,16 +93,16 @@ void RearWheelDrive::SampleSpeed() {
 }
 
 void RearWheelDrive::FollowFlight() {
-    const bool isEdition30 = DunmirHelper::IsMultiProjectType(Edition30);
+    const bool isTailWind = ProjectTypeHelper::Is({Edition30});
     auto* game = GameManager::Instance();
-    if (InputGetMouseButtonUp() && (isEdition30 || (game && game->AttemptsPerLevel() > 1))) forceInput = false;
+    if (InputGetMouseButtonUp() && (isTailWind || (game && game->AttemptsPerLevel() > 1))) forceInput = false;
     CalculateDistance();
     if (GameManager::inGameplay) {
         if (allowInputBoost && distanceManager) distanceManager->SetDistance(currentDistance, -1);
         ShowSpeed(currentRigidbodySpeedMagnitudeMS);
     }
     sound.FollowFlight();
-    if (isEdition30 && useCustomPitchValues && undestroyableSemafor > 0)
+    if (isTailWind && useCustomPitchValues && undestroyableSemafor > 0)
         sound.Tune(currentRigidbodyForwardSpeedMagnitudeMS, 1);
 }
 

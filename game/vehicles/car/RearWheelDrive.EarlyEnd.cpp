@@ -92,14 +92,14 @@ void RearWheelDrive::EndFlight() {
 }
 
 void RearWheelDrive::ShowEnd(bool destroyCar) {
-    const bool isEdition30 = DunmirHelper::IsMultiProjectType(Edition30);
+    const bool isTailWind = ProjectTypeHelper::Is({Edition30});
     if (auto* camera = CameraMove::Instance()) {
-        if (isEdition30 && !destroyCar)
+        if (isTailWind && !destroyCar)
             camera->SetFinishTargetCameraPos(Position());
-        else if (!isEdition30 && !ProjectTypeHelper::Is(OnFootGroup))
+        else if (!isTailWind && !ProjectTypeHelper::Is(OnFootGroup))
             camera->SetFinishTargetCameraPos(RunnerPosition());
         camera->SetState(CameraMove::State::finish);
-        if (!isEdition30 || !destroyCar) camera->updatePos = false;
+        if (!isTailWind || !destroyCar) camera->updatePos = false;
     }
     if (auto* lines = SpeedParticlesController::Instance()) lines->HideParticle();
 }

@@ -1,4 +1,5 @@
 #include "game/vehicles/car/RearWheelDrive.h"
+#include "game/core/edition/ProjectTypeHelper.h"
 
 #include "engine/input/Input.h"
 #include "engine/math/Random.h"
@@ -46,9 +47,7 @@ void RearWheelDrive::OnTriggerEnter(Collider& other) {
 }
 
 void RearWheelDrive::EnterRampEnd() {
-    static constexpr EditionSet LooksAhead{Edition00, Edition01, Edition02, Edition03, Edition05, Edition08,
-                                           Edition09, Edition10, Edition12, Edition13, Edition14, Edition15,
-                                           Edition16, Edition18, Edition19, Edition22, Edition30, Edition32};
+    static constexpr EditionSet LooksAhead = ProjectTypeHelper::VehicleGroup.Without({Edition07, Edition26});
     if (ProjectTypeHelper::Is(LooksAhead)) SetCameraState(CameraMove::State::beforeJump);
     if (auto* particles = ParticlesManager::Instance()) particles->PlayRampParticles();
 }
@@ -99,8 +98,7 @@ void RearWheelDrive::Jump() {
     if (InputGetMouseButton()) EnableBoost();
     EndEngineSound();
     FreezeRotation();
-    if (carDamageController)
-        StartRoutine(EnableDamageCollisions(DunmirHelper::IsMultiProjectType(Edition18) ? 0.4f : 1.5f));
+    if (carDamageController) StartRoutine(EnableDamageCollisions(ProjectTypeHelper::Is({Edition18}) ? 0.4f : 1.5f));
     if (ProjectTypeHelper::Is({Edition02, Edition04, Edition06, Edition07, Edition09, Edition11}))
         if (auto* points = PointsManager::Instance()) points->StartAddAirTimePoints();
     sound.TakeOff(currentFlyingBoostTime > 0);
@@ -121,7 +119,7 @@ void RearWheelDrive::LeaveRamp() {
             constForce->SetEnabled(false);
         }
     }
-    if (TransformMoveOnInput::CanMove && !DunmirHelper::IsMultiProjectType(Edition42)) {
+    if (TransformMoveOnInput::CanMove && !ProjectTypeHelper::Is({Edition42})) {
         Host()->SetParent(nullptr);
         rigid->kinematic = false;
     }

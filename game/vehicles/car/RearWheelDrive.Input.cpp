@@ -57,7 +57,7 @@ void RearWheelDrive::HoldBrake() {
 }
 
 void RearWheelDrive::Accelerate() {
-    if (!DunmirHelper::IsMultiProjectType(Edition25)) {
+    if (!ProjectTypeHelper::Is({Edition25})) {
         if (FinishTarget::IsDone)
             DisableBoost();
         else if (afterJump && InputGetMouseButtonDown())
@@ -114,7 +114,7 @@ void RearWheelDrive::Drag() {
         startMousePosX = x;
     }
     if (afterJump) {
-        const float share = DunmirHelper::IsMultiProjectType(Edition18) ? 0.25f : CanUseTurnOnInput() ? 1 : 0.5f;
+        const float share = ProjectTypeHelper::Is({Edition18}) ? 0.25f : CanUseTurnOnInput() ? 1 : 0.5f;
         inputRotationZ -= share * currentMouseDelta * Clock::FrameTime();
     }
     if (afterJump || (useInputConstantForce && inputConstantBeforeJump))

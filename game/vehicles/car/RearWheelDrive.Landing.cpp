@@ -123,13 +123,12 @@ Routine RearWheelDrive::WaitForBones() {
         while (ragdollController && ragdollController->velocity().y > 0) co_await NextFrame();
         co_await Seconds(0.2);
     }
-    if (DunmirHelper::IsMultiProjectType(Edition11) && InjuryScript::lastHitTime > Clock::LevelTime())
-        co_await Seconds(2);
+    if (ProjectTypeHelper::Is({Edition11}) && InjuryScript::lastHitTime > Clock::LevelTime()) co_await Seconds(2);
 }
 
 /// Until the rider or the vehicle stands still or the finish is reached.
 Routine RearWheelDrive::WaitForRest() {
-    if (Rider() || !DunmirHelper::IsMultiProjectType(Edition15)) {
+    if (Rider() || !ProjectTypeHelper::Is({Edition15})) {
         while (!FinishTarget::IsDone && RunnerVelocity().Length() > minVelocityMagnitude) co_await NextFrame();
         co_return;
     }

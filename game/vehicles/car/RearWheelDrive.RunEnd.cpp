@@ -67,7 +67,7 @@ void RearWheelDrive::PrepareForShredd(const Vector3& shredderPos, const Quaterni
     for (Collider* collider : allColliders)
         if (collider) collider->SetEnabled(false);
     if (carDamageController) carDamageController->DetachAllParts(Lerp(Position(), shredderPos, 0.2f));
-    if (auto* results = ResultScreenManager::Instance(); results && DunmirHelper::IsMultiProjectType(Edition00))
+    if (auto* results = ResultScreenManager::Instance(); results && ProjectTypeHelper::Is({Edition00}))
         results->ShowConfetti(10);
     StartRoutine(ShredderParticles(shredderPos, shredderRot), "ShredderParticles");
 }

@@ -47,7 +47,7 @@ void RearWheelDrive::OnCreate() {
     carStopped = false;
     firstHitDone = false;
     trans = Host();
-    if (!DunmirHelper::IsMultiProjectType(Edition42)) FindBody();
+    if (!ProjectTypeHelper::Is({Edition42})) FindBody();
     constForce = Get<ConstantForce>();
     if (!wheelSteerScript) wheelSteerScript = Get<CarWheelsSteering>();
     for (SceneObject* object : destroyObjects)
@@ -59,7 +59,7 @@ void RearWheelDrive::FindBody() {
     rigid = Get<Body>();
     dragToRestore = rigid->drag;
     angularDragToRestore = rigid->angularDrag;
-    if (!DunmirHelper::IsMultiProjectType(Edition22)) rigid->drag = rigid->angularDrag = 10;
+    if (!ProjectTypeHelper::Is({Edition22})) rigid->drag = rigid->angularDrag = 10;
 }
 
 void RearWheelDrive::OnStart() {
@@ -83,7 +83,7 @@ void RearWheelDrive::Init(const NewCarCounterManager::CarSettings& settings) {
     if (flyParticles) flyParticles->SetActive(false);
 
     performanceFlyBoostMultiplier = settings.speedMultiplier;
-    if (!DunmirHelper::IsMultiProjectType(Edition42)) {
+    if (!ProjectTypeHelper::Is({Edition42})) {
         if (ProjectTypeHelper::Is(StraightLane))
             rigid->frozen = Freeze::PositionX | Freeze::PositionZ | Freeze::RotationY | Freeze::RotationZ;
         rigid->mass = settings.weightCustomForGame > 1 ? settings.weightCustomForGame : settings.weight;
@@ -213,7 +213,7 @@ void RearWheelDrive::ReleaseBody() {
     if (hasGates) startMousePosX = lastMousePosX = Input::Pointer().position.x;
     if (!rigid) return;
     if (RigidMoveOnInput::CanMove) {
-        rigid->frozen = DunmirHelper::IsMultiProjectType(Edition33) ? Freeze::RotationZ : Freeze::None;
+        rigid->frozen = ProjectTypeHelper::Is({Edition33}) ? Freeze::RotationZ : Freeze::None;
     } else if (ProjectTypeHelper::Is(StraightLane)) {
         if (!itsElectricCar && !flyingAnimation) PlaySfx(SfxManager::ClipType::engineStart);
         rigid->frozen = Freeze::RotationY | Freeze::RotationZ | (hasGates ? Freeze::None : Freeze::PositionX);

@@ -47,8 +47,8 @@ void RearWheelDrive::DriveWheel(Wheel& wheel) const {
 /// On a mega ramp the wheels only brake when the vehicle has clearly come to stay.
 void RearWheelDrive::ApplyWheelForce(Wheel& wheel) {
     const float count = float(wheels.size());
-    const bool isEdition32 = DunmirHelper::IsMultiProjectType(Edition32);
-    const float share = isEdition32 ? 4 / count : 1;
+    const bool isHomeRoll = ProjectTypeHelper::Is({Edition32});
+    const float share = isHomeRoll ? 4 / count : 1;
     if (afterJump && wheelSteerScript) wheelSteerScript->EnableSteering = true;
     if (!afterJump || addFlyingBoost) {
         wheel.motorTorque = (afterJump ? maxTorque * 0.25f : torque) * share;
@@ -56,7 +56,7 @@ void RearWheelDrive::ApplyWheelForce(Wheel& wheel) {
         return;
     }
     wheel.motorTorque = 0;
-    isBraking = isEdition32 && Clock::RealTime() - boostUseLastTime >= 2 && groundedTime >= 2 &&
+    isBraking = isHomeRoll && Clock::RealTime() - boostUseLastTime >= 2 && groundedTime >= 2 &&
                 distanceToTarget >= 40 && currentRigidbodySpeedMagnitudeMS <= 15;
     const float full = 200 / count;
     wheel.brakeTorque = isBraking ? MoveToward(wheel.brakeTorque, full, full * Clock::FrameTime() / 5) : 0;

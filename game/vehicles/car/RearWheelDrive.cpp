@@ -114,11 +114,11 @@ SfxManager::ClipType RearWheelDrive::flyLoopClip() const {
 }
 
 bool RearWheelDrive::UsesCustomCenterOfMass() const {
-    return rigid && (useCustomCenterOfMass || DunmirHelper::IsMultiProjectType(Edition09));
+    return rigid && (useCustomCenterOfMass || ProjectTypeHelper::Is({Edition09}));
 }
 
 RagdollController* RearWheelDrive::Rider() const {
-    return DunmirHelper::IsMultiProjectType(Edition09) ? nullptr : ragdollController.Get();
+    return ProjectTypeHelper::Is({Edition09}) ? nullptr : ragdollController.Get();
 }
 
 bool RearWheelDrive::IsRiderRagdoll() const {

@@ -45,13 +45,9 @@ public:
     template <class T>
     using Refs = std::vector<engine::Ref<T>>;
 
-    static constexpr EditionSet VehicleGroup{
-        Edition00, Edition01, Edition02, Edition03, Edition05, Edition07, Edition08, Edition09, Edition10, Edition12,
-        Edition13, Edition14, Edition15, Edition16, Edition18, Edition19, Edition22, Edition26, Edition30, Edition32};
+    static constexpr EditionSet VehicleGroup = ProjectTypeHelper::VehicleGroup;
     /// Plain vehicles, without a rider who counts or a track.
-    static constexpr EditionSet CarEditions{Edition00, Edition01, Edition03, Edition05, Edition08, Edition09,
-                                            Edition10, Edition12, Edition13, Edition14, Edition15, Edition16,
-                                            Edition18, Edition19, Edition22, Edition26, Edition30, Edition32};
+    static constexpr EditionSet CarEditions = VehicleGroup.Without({Edition02, Edition07});
     static constexpr EditionSet OnFootGroup =
         ProjectTypeHelper::RagdollGroup | EditionSet{Edition04, Edition06, Edition11, Edition17};
 

@@ -72,7 +72,7 @@ Routine WaitForNotifications(bool itsFromSkip) {
 }
 
 Routine ShowCutscene(bool itsFromSkip) {
-    if (DunmirHelper::IsMultiProjectType(Edition11) && !itsFromSkip) PlayFanfare();
+    if (ProjectTypeHelper::Is({Edition11}) && !itsFromSkip) PlayFanfare();
     if (!ProjectTypeHelper::Is(ProjectTypeHelper::RagdollGroup | EditionSet{Edition17, Edition33})) co_return;
     PlayFanfare();
     if (!CutscenesController::IsAvailable() || !CutscenesController::IsAllowed()) co_return;

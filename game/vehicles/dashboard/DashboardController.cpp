@@ -50,7 +50,7 @@ void DashboardController::OnUpdate() {
 }
 
 bool DashboardController::IsTurnedOff() {
-    if (!DunmirHelper::IsMultiProjectType(Edition18)) return false;
+    if (!ProjectTypeHelper::Is({Edition18})) return false;
     disableDashboard = Utils::RemoteValue::GetParameter(_GAME_DASHBOARD_DISABLE_KEY, disableDashboard);
     return disableDashboard || (disableDashboardAtFirstLevel && LevelSelectController::CurrentLevelIndex() == 0);
 }

@@ -15,10 +15,8 @@ void DistanceManager::OnStart() {
 }
 
 void DistanceManager::SetDistance(int distance, int maxDistance) {
-    static constexpr EditionSet NeverBelowZero{
-        Edition17, Edition20, Edition21, Edition23, Edition24, Edition25, Edition27, Edition28, Edition29,
-        Edition31, Edition33, Edition34, Edition35, Edition36, Edition37, Edition38, Edition39, Edition40,
-        Edition41, Edition42, Edition43, Edition44, Edition45, Edition46, Edition47, Edition48, Edition49};
+    static constexpr EditionSet NeverBelowZero =
+        ProjectTypeHelper::RagdollGroup | ProjectTypeHelper::RacingGroup | EditionSet{Edition17, Edition33};
     if (distance == currentDistance) return;
     const bool neverGoesBack = ProjectTypeHelper::Is({Edition29, Edition36});
     currentDistance = neverGoesBack ? std::max(currentDistance, distance) : distance;

@@ -16,9 +16,8 @@ void SpeedParticlesController::HideParticle() {
 }
 
 void SpeedParticlesController::OnUpdate() {
-    static constexpr EditionSet KeepsDirection{
-        Edition04, Edition06, Edition11, Edition17, Edition20, Edition21, Edition23, Edition24, Edition25, Edition27,
-        Edition28, Edition29, Edition31, Edition34, Edition36, Edition37, Edition39, Edition44, Edition46, Edition48};
+    static constexpr EditionSet KeepsDirection =
+        (ProjectTypeHelper::RagdollGroup | ProjectTypeHelper::FlyingGroup).Without({Edition33});
     if (!bodyRigid) return HideParticle();
     const Vector3 velocity = bodyRigid->Velocity();
     if (!ProjectTypeHelper::Is(KeepsDirection)) SetRotation(Quaternion::Look(velocity));

@@ -1,6 +1,8 @@
 #include "game/vehicles/slingshot/SceneCar2D.h"
 
 #include "engine/math/Random.h"
+#include "engine/physics2d/Contact2D.h"
+#include "game/core/outline/UniversalOutlineEffect.h"
 #include "game/level/slingshot/SlingshotController.h"
 #include "game/vehicles/camera_2d/CameraMove2D.h"
 #include "game/vehicles/slingshot/SceneContainer2D.h"
@@ -26,10 +28,20 @@ static const Body2D* HitterOf(const Collider2D& shape, const SceneCar2D* hit) {
 }
 
 void SceneCar2D::OnTriggerEnter2D(Collider2D& other) {
-    if (!myTrigger) return;
-    const Body2D* hitter = HitterOf(other, this);
-    const float speed = hitter ? hitter->Velocity().Length() : 0;
-    if (!hitter || speed <= triggerVelocity) return;
+    TakeHit(other, 0);
+}
+
+/// What comes fast is inside the trigger only when the hit has stopped it already.
+void SceneCar2D::OnContactEnter2D(const Contact2D& contact) {
+    TakeHit(*contact.other, contact.relativeVelocity.Length());
+}
+
+void SceneCar2D::TakeHit(const Collider2D& shape, float speedBefore) {
+    if (!myTrigger || !myTrigger->IsEnabled()) return;
+    const Body2D* hitter = HitterOf(shape, this);
+    if (!hitter) return;
+    const float speed = std::max(hitter->Velocity().Length(), speedBefore);
+    if (speed <= triggerVelocity) return;
     DestroyCar();
     myTrigger->SetEnabled(false);
     ComeApart(speed);
@@ -52,9 +64,18 @@ void SceneCar2D::ComeApart(float hitSpeed) const {
 void SceneCar2D::DestroyCar() {
     if (isDestroyed) return;
     isDestroyed = true;
+    LookBroken();
     OnCarDestroy.Raise();
     auto* camera = CameraMove2D::Instance();
     if (camera && IsFarFromShot()) camera->SetCloseUp(Host());
+}
+
+/// What is left to be hit must be told from the wrecks at a glance.
+void SceneCar2D::LookBroken() const {
+    if (!wreckMaterial) return;
+    for (Renderer* renderer : AllBelow<Renderer>())
+        if (OutlineRegistry::IsOutlined(*renderer)) renderer->SetMaterials({wreckMaterial});
+    if (UniversalOutlineEffect::IsInitialized()) UniversalOutlineEffect::Instance()->OnOutlineEnabledChanged();
 }
 
 bool SceneCar2D::IsFarFromShot() const {
@@ -64,6 +85,6 @@ bool SceneCar2D::IsFarFromShot() const {
 }
 
 DESCRIBE(SceneCar2D, Component) {
-    FIELDS(triggerVelocity);
+    FIELDS(triggerVelocity, wreckMaterial);
     OPERATIONS(DestroyCar);
 }

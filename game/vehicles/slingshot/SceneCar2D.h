@@ -3,11 +3,13 @@
 
 #include "engine/core/Event.h"
 #include "engine/physics2d/Joints2D.h"
+#include "engine/render/Material.h"
 
 /// An opponent's car that stands in a slingshot level until something hits it fast enough.
 class SceneCar2D : public engine::Component {
 public:
-    float triggerVelocity = 0;  ///< metres per second that the hitter must exceed
+    float triggerVelocity = 0;                    ///< metres per second that the hitter must exceed
+    engine::Ref<engine::Material> wreckMaterial;  ///< on a broken car in place of all that was outlined; may be absent
 
     engine::Event<> OnCarDestroy;  ///< once
 
@@ -16,8 +18,11 @@ public:
 
     void OnStart() override;
     void OnTriggerEnter2D(engine::Collider2D& other) override;
+    void OnContactEnter2D(const engine::Contact2D& contact) override;
 
 private:
+    void TakeHit(const engine::Collider2D& shape, float speedBefore);
+    void LookBroken() const;
     void ComeApart(float hitSpeed) const;
     bool IsFarFromShot() const;
 

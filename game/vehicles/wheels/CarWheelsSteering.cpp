@@ -21,7 +21,7 @@ void CarWheelsSteering::OnUpdate() {
     if (towardFinishTarget && finishTarget) {
         const Vector3 goal = finishTarget->Position();
         if (Distance(goal, Position()) < 50) return SteerToward(goal);
-    } else if (DunmirHelper::IsMultiProjectType(Edition32)) {
+    } else if (ProjectTypeHelper::Is({Edition32})) {
         if (RacePath* path = RacePath::Ins; path && !path->spline.IsEmpty()) return FollowPath(path->spline);
     }
     SteerToMiddle();

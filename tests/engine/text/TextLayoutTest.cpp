@@ -49,6 +49,12 @@ TEST(TextLayout, WrapsAtBlanksAndBreaksOnlyWhatIsTooWide) {
     EXPECT_EQ(LayOut("ab", {.size = 20, .box = {1, 0}, .wrap = true}).lines, 2);
 }
 
+TEST(TextLayout, PutsArabicInOrderUnlessItIs) {
+    const Lines shown = LinesOf(LayOut(VisualOrder("وصلت 3"), {.size = 20}));
+    EXPECT_EQ(LinesOf(LayOut("وصلت 3", {.size = 20})), shown);
+    EXPECT_TRUE(shown.front().starts_with("3")) << shown.front();
+}
+
 TEST(TextLayout, AlignsInTheBoxOrAboutTheOrigin) {
     const float width = WidthOf("Hi"), height = LayOut("Hi", {.size = 20}).height;
     const auto first = [](Align align, Vector2 box) {

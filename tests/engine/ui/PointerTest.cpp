@@ -65,6 +65,15 @@ TEST(Pointer, ARowOfTapsIsForTheButtonOnWhichItBegan) {
     RunFor(0.6);
     Click(next);
     EXPECT_EQ(after, 1);
+
+    int last = 0;
+    auto* third = Element("Last page", screen).Size(200, 100).With<Button>();
+    third->clicked.Subscribe([&] { ++last; });
+    for (int tap = 0; tap < 8; ++tap) {
+        RunFor(0.2);
+        Click(third);
+    }
+    EXPECT_GT(last, 0) << "whoever taps on and on means it";
 }
 
 TEST(Pointer, AReleaseOutsideIsNoClick) {

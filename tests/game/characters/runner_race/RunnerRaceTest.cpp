@@ -128,6 +128,16 @@ TEST(RunnerRace, WhoGivesUpStands) {
     EXPECT_EQ(race.player->Get<RunnerInputs>()->move, Vector2());
 }
 
+TEST(RunnerRace, StrongRunnersHaveStrongOpponents) {
+    SmallEconomy().Open();
+    SmallEconomy::Upgrades().SetEngineUpgradeIndexPerLevel(100);
+    Race race;
+    race.opponents->shareOfPlayersUpgrade = 0.5f;
+    race.Start();
+    EXPECT_GE(race.Opponent(1)->SprintSpeed, 6);
+    EXPECT_LT(race.Opponent(1)->SprintSpeed, race.player->SprintSpeed);
+}
+
 TEST(RunnerRace, AnotherLevelGetsItsOwnOpponents) {
     Race race;
     LevelSelectController::LevelLoadedEvent.Raise("Other", true, {});

@@ -51,6 +51,13 @@ TEST(WorldMarker, StaysOnTheScreen) {
     }
 }
 
+TEST(WorldMarker, PointsToTheSideOfWhatIsBehind) {
+    const Marked world(FollowMode::FollowClampedToScreen);
+    world.marker->isAtEdgeWhenBehind = true;
+    EXPECT_NEAR(world.PlaceFor({2, 0, -10}).x, 490, 1);
+    EXPECT_NEAR(world.PlaceFor({-2, 0, -10}).x, -480, 1);
+}
+
 TEST(WorldMarker, LeavesTheScreenWithItsPoint) {
     const Marked world(FollowMode::FollowCanLeaveScreen);
     EXPECT_LT(world.PlaceFor({-1000, 0, 10}).x, -1000);

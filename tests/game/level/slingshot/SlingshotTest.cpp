@@ -72,6 +72,31 @@ TEST(Slingshot, AFingerThatWasDownBeforeTheCarsTurnShootsNothing) {
     EXPECT_TRUE(level.cars[1]->afterJump);
 }
 
+TEST(Slingshot, ATapIsNoShot) {
+    const SlingshotLevel level(2);
+    level.Pull({-6, 10});
+    level.LetGo();
+    RunFor(2);
+    EXPECT_FALSE(level.cars[0]->afterJump);
+    EXPECT_EQ(level.BandEnd(), SlingshotLevel::Rest);
+    EXPECT_EQ(level.sling->currentCarIndex, 0);
+    level.Pull({-12, 10});
+    level.LetGo();
+    EXPECT_TRUE(level.cars[0]->afterJump);
+}
+
+TEST(Slingshot, AfterTheWinThePictureStaysWithTheWrecks) {
+    const SlingshotLevel level(2);
+    level.Pull({-20, 10});
+    level.LetGo();
+    RunFor(0.5);
+    level.Missions().LiveOpsSuccess();
+    level.cars[0]->TryGameOver();
+    RunFor(2);
+    EXPECT_EQ(level.camera->state, CameraMove2D::State::follow);
+    EXPECT_FALSE(level.cars[1]->Host()->IsActive());
+}
+
 TEST(Slingshot, TheModeEndsAfterTheLastShot) {
     const SlingshotLevel level(1);
     level.Pull({-20, 10});

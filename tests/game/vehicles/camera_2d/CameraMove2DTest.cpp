@@ -4,6 +4,7 @@
 #include "engine/ui/ScrollBar.h"
 #include "game/core/live_ops/LiveOpsSceneManager.h"
 #include "game/vehicles/camera_2d/CameraScrollbar.h"
+#include "tests/support/JumpLevel.h"
 #include "tests/support/SlingshotLevel.h"
 
 using namespace engine;
@@ -37,6 +38,15 @@ TEST(Camera2D, SetsOffGentlyThenLooksAheadOfTheCar) {
     EXPECT_LT(camera->Position().x, car->Position().x + 8);
     EXPECT_NEAR(EyeOf(*camera).z, -60, 0.5f);  // fast: far away
     EXPECT_NEAR(camera->CameraDistanceZ(), 60, 0.5f);
+}
+
+TEST(Camera2D, ANewLevelStartsWithTheCarInThePicture) {
+    const JumpLevel level;
+    CameraMove2D* camera = CameraRig2D();
+    level.car->SetMyPosition({10, 47});
+    RunFrames(2);
+    EXPECT_NEAR(camera->Position().x, 10, 0.5f);
+    EXPECT_NEAR(camera->Position().y, 47, 0.5f);
 }
 
 TEST(Camera2D, OfCrossedBoundsTheLowerOneWins) {

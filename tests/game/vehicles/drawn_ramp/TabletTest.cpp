@@ -36,7 +36,7 @@ struct Tablet {
     void Draw(Vector2 direction, int length) const {
         Finger finger;
         finger.At(540, 960).Down();
-        lines->PointerDown();
+        lines->BeginStroke();
         for (int way = 0; way <= length; way += 10)
             finger.MoveTo(540 + direction.x * float(way), 960 + direction.y * float(way));
         lines->PointerUp();
@@ -109,6 +109,18 @@ TEST(Tablet, FullPartsStayAndTiltTheRamp) {
     tablet.lines->ResetLine();
     EXPECT_EQ(tablet.Count(), "0/8");
     EXPECT_FALSE(tablet.lines->trashButton->interactable);
+}
+
+TEST(Tablet, AStrokeOnAFullTabletBeginsANewLineAndATapDoesNot) {
+    Tablet tablet;
+    tablet.Draw(Right, 480);
+    const std::string full = tablet.Tilts();
+    EXPECT_EQ(tablet.Count(), "8/8");
+    tablet.Draw(Up, 0);
+    EXPECT_EQ(tablet.Count(), "8/8");
+    EXPECT_EQ(tablet.Tilts(), full);
+    tablet.Draw(Up, 130);
+    EXPECT_EQ(tablet.Count(), "2/8");
 }
 
 TEST(Tablet, EveryLevelThatIsLoadedGetsTheDrawnRamp) {

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/render/MeshRenderer.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/vehicles/slingshot/SceneCar2D.h"
 #include "game/vehicles/slingshot/SceneContainer2D.h"
@@ -46,6 +47,22 @@ TEST(SlingshotScenery, AFastHitBreaksACarOnce) {
     EXPECT_FALSE(hit.door->Host()->Parent());
     hit.car->DestroyCar();
     EXPECT_EQ(hit.broken, 1);
+}
+
+TEST(SlingshotScenery, AHitCountsThoughTheCarsStandBumperToBumperAfterwards) {
+    StandingCar hit({20, 0});
+    hit.car->Host()->Add<BoxCollider2D>()->size = {3.9f, 1.9f};  // solid nearly to the edge of the trigger
+    hit.car->Get<Body2D>()->mass = 60;
+    auto* paint = hit.door->Host()->Add<MeshRenderer>();
+    const Ref<Material> outlined = Make<Material>(), wreck = Make<Material>();
+    outlined->EnableKeyword("USE_OUTLINE");
+    outlined->SetFloat("_OutlineEnabled", 1);
+    paint->SetMaterial(outlined);
+    hit.car->wreckMaterial = wreck;
+    Moving(Box2D("Container", {16.4f, 0}, {3, 1}), {9, 0})->Host()->Add<SceneContainer2D>();
+    RunFor(0.5);
+    EXPECT_EQ(hit.broken, 1);
+    EXPECT_EQ(paint->Materials().front(), wreck) << "what is left to be hit stands out";
 }
 
 TEST(SlingshotScenery, WhatIsSlowOrFixedBreaksNoCar) {

@@ -9,6 +9,7 @@
 #include "game/vehicles/track_2d/FinishFlagTrigger2D.h"
 #include "game/vehicles/track_2d/MeteorStorm.h"
 #include "game/vehicles/track_2d/PartDisabler.h"
+#include "game/vehicles/track_2d/Trampoline2D.h"
 #include "tests/support/Frames.h"
 
 using namespace engine;
@@ -31,6 +32,17 @@ CarController* PlaceCar(Vector2 place) {
 }
 
 }  // namespace
+
+TEST(Track2D, ATrampolineThrowsUpWhoeverComesDown) {
+    SceneObject* cloth = Piece("Trampoline", {0, 0});
+    cloth->Get<BoxCollider2D>()->isTrigger = true;
+    cloth->Add<Trampoline2D>();
+    CarController* car = PlaceCar({0, 5});
+    car->SetMyVelocity({4, -20});
+    RunFor(0.5);
+    EXPECT_NEAR(car->MyVelocity().y, 16, 0.5f);
+    EXPECT_NEAR(car->MyVelocity().x, 12, 0.5f);
+}
 
 TEST(Track2D, ARisingPlatformLiftsTheCar) {
     SceneObject* platform = Piece("Platform", {0, -2});

@@ -76,6 +76,14 @@ TEST(Localization, ASwitchReachesEveryObserverEvenWhenOneFails) {
     EXPECT_EQ(first.heard.back(), "unregistered");
 }
 
+TEST(Localization, CapitalsFollowTheLanguageAndNotThePhone) {
+    auto& service = StartSpeaking("", "tr-TR");
+    EXPECT_EQ(Active(service), "English");
+    EXPECT_EQ(Upper("tip"), "TIP");
+    Core::Deinitialize([] {});
+    EXPECT_EQ(Upper("tip"), "TİP");
+}
+
 TEST(Localization, FindsTextsByKeyOrAnswersWithTheKey) {
     auto& service = StartSpeaking();
     std::string text;

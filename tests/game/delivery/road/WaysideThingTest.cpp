@@ -1,0 +1,47 @@
+#include <gtest/gtest.h>
+
+#include "game/delivery/road/WaysideThing.h"
+#include "tests/support/DeliveryEconomy.h"
+
+using namespace engine;
+
+/// So many metres before the player's vehicle.
+static WaysideThing* Place(const DeliveryEconomy& scene, float ahead) {
+    auto* thing = SceneObject::Create("Thing")->Add<WaysideThing>();
+    RunFrames(1);
+    const auto& unit = *scene.train->FirstUnit();
+    thing->SetPosition(unit.Position() + unit.Host()->Forward() * ahead);
+    return thing;
+}
+
+TEST(WaysideThing, PaysOnceInEachRound) {
+    DeliveryEconomy scene;
+    WaysideThing* gift = Place(scene, 20);
+    gift->pay = 0.5f;
+    const Vector3 place = gift->Position();
+    gift->Happen();
+    gift->Happen();
+    EXPECT_EQ(scene.wallet->GetCoins(), 90);
+
+    gift->SetPosition(place + Vector3(0, 0, 500));
+    RunFrames(1);
+    gift->SetPosition(place);
+    gift->Happen();
+    EXPECT_EQ(scene.wallet->GetCoins(), 180);
+}
+
+TEST(WaysideThing, StopsOnlyWhoRunsIntoIt) {
+    DeliveryEconomy scene;
+    WaysideThing* rock = Place(scene, 12);
+    rock->reach = 5;
+    rock->speedLeft = 0.5f;
+    scene.train->throttle = 1;
+    RunFrames(1);
+    EXPECT_FALSE(rock->isOver);
+    EXPECT_GT(scene.train->throttle, 0.9f);
+
+    rock->SetPosition(scene.train->FirstUnit()->Position() + Vector3(3, 0, 0));
+    RunFrames(1);
+    EXPECT_TRUE(rock->isOver);
+    EXPECT_LT(scene.train->throttle, 0.6f);
+}
