@@ -53,11 +53,14 @@ static bool OpenChest() {
     return false;
 }
 
-/// Stops it and takes what is under the arrow. The button hears nothing while it slides in.
+/// Stops it and takes what is under the arrow. A button that slides in misses the finger.
 static void StopWheel() {
-    const auto isStopped = [] { return Ready("Take prize") || (TapAll("Stop wheel"), false); };
     const auto isUsed = [] { return SpinTheTrain::Instance()->WasUsedToday(); };  // from when the prize is in the train
-    if (Wait(isStopped, 10) && TapWhenReady("Take prize") && Wait(isUsed, 5)) std::printf("  the wheel  ");
+    const auto isTaken = [&] {
+        if (!TapAll("Stop wheel")) TapAll("Take prize");
+        return isUsed() && !Ready("Take prize");
+    };
+    if (Wait(isTaken, 15)) std::printf("  the wheel  ");
     if (!TapAll("Wheel back")) TapAll("Leave wheel");
 }
 

@@ -165,19 +165,20 @@ bool CorvalloManager::AreRivalsIn() {
 
 void CorvalloManager::EndLostRace() {
     behindAll += Clock::FrameTime();
-    if (behindAll < secondsBehindAll) return;
+    if (behindAll < secondsBehindAll || !GameManager::inGameplay) return;
     behindAll = 0;
-    if (auto* game = GameManager::Instance()) game->ResetGameplay();
+    PayForWay();
+    if (auto* game = GameManager::Instance()) game->EndGameplay(true);
 }
 
-/// Who doesn't arrive is paid for his way, less than the last one who does.
-void CorvalloManager::PayForWay(const ThirdPersonController& player) const {
+void CorvalloManager::PayForWay() {
+    const auto* player = CurrentPlayerController();
     auto* points = PointsManager::Instance();
     const float length = Distance(startPosition, finishPosition);
-    if (!points || pointsForPlace.empty() || length <= 0) return;
-    const float share = Clamp01(1 - Distance(OnGround(player.Position()), finishPosition) / length);
+    if (!player || player->finishReached || !points || pointsForPlace.empty() || length <= 0) return;
+    const float share = Clamp01(1 - Distance(OnGround(player->Position()), finishPosition) / length);
     const int pay = int(share * float(pointsForPlace.back()));
-    if (pay > 0) points->ShowHitNotification(player.Position(), pay, true, false);
+    if (pay > 0) points->ShowHitNotification(player->Position(), pay, true, false);
 }
 
 void CorvalloManager::OnGameplayStop() {
@@ -188,9 +189,7 @@ void CorvalloManager::OnGameplayStop() {
         joystick->GameplayEndHideJoystick();
     // The finger that still steers whoever gives up goes up unheard.
     const auto* player = CurrentPlayerController();
-    if (!player || player->finishReached) return;
-    CurrentPlayer()->move = {};
-    PayForWay(*player);
+    if (player && !player->finishReached) CurrentPlayer()->move = {};
 }
 
 void CorvalloManager::ApplyUpgrades(ThirdPersonController& player) const {
@@ -274,5 +273,5 @@ DESCRIBE(CorvalloManager, Component) {
            controlMode, buttonsParent, joystick, jumpButtonWithJoystick, inputSmoothSpeed, turnSpeedDegPerSec,
            inputDeadzone, rarityColors, skinRarity, corvalloRaritySettings, menuMusic, levelMusic, levelAmbient,
            levelMusicVolume);
-    OPERATIONS(ButtonJumpAction);
+    OPERATIONS(ButtonJumpAction, PayForWay);
 }

@@ -86,6 +86,8 @@ public:
     float GetDistanceToFinish(const engine::Vector3& position) const;
     /// Along the ground; 0 for who has arrived.
     float GetDistanceToFinishForPositioning(const ThirdPersonController& runner) const;
+    /// Who doesn't arrive gets less than the last one who does. Before the run ends: then the points are counted.
+    void PayForWay();
     void AddFinishPoints();
     float RaceTimer() const { return raceTimer; }  ///< seconds
     void SetRaceTimer(float seconds);
@@ -137,7 +139,6 @@ private:
     /// Whether the player runs alone.
     static bool AreRivalsIn();
     void EndLostRace();
-    void PayForWay(const ThirdPersonController& player) const;
 
     float raceTimer = 0;
     float behindAll = 0;  ///< seconds

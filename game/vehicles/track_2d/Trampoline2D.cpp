@@ -10,11 +10,11 @@ using namespace engine;
 void Trampoline2D::OnTriggerEnter2D(Collider2D& other) {
     auto* car = other.Above<Car2D>();
     if (!car || !car->IsEnabled() || car->MyVelocity().y >= 0) return;
-    car->SetMyVelocity({std::max(car->MyVelocity().x, leastForward), upSpeed});
+    car->SetMyVelocity({forwardSpeed, upSpeed});
     if (auto* cloth = Below<AnimatedObject>()) cloth->Enable();
     PlaySfx(SfxManager::ClipType::bounceCartoon);
 }
 
 DESCRIBE(Trampoline2D, Component) {
-    FIELDS(upSpeed, leastForward);
+    FIELDS(upSpeed, forwardSpeed);
 }

@@ -4,8 +4,8 @@
 /// Throws a car that comes down on it up again.
 class Trampoline2D : public engine::Component {
 public:
-    float upSpeed = 16;       ///< metres per second after the bounce
-    float leastForward = 12;  ///< the same; nobody hops on the spot for ever
+    // After the bounce, in metres per second: from one trampoline to the next it is always the same hop.
+    float upSpeed = 13, forwardSpeed = 18;
 
     void OnTriggerEnter2D(engine::Collider2D& other) override;
 };

@@ -4,6 +4,7 @@
 #include "engine/core/World.h"
 #include "engine/physics/ConstantForce.h"
 #include "game/core/flow/GameManager.h"
+#include "game/level/volumes/TrampolineTrigger.h"
 #include "tests/support/CameraRig.h"
 #include "tests/support/MountedRider.h"
 #include "tests/support/Screen.h"
@@ -49,6 +50,28 @@ TEST(Flight, HoldingLiftsAndDraggingRolls) {
     EXPECT_TRUE(flying.rider->anim->IsPlaying("ArmsIn"));
     finger.Down();
     EXPECT_TRUE(flying.rider->anim->IsPlaying("ArmsOut"));
+}
+
+TEST(Flight, WhoDivesIntoATrampolineIsThrownHigher) {
+    for (const float fall : {5.0f, 20.0f}) {
+        FlyingRider flying(Edition04);
+        flying.rider->ragdollEnabled = flying.rider->animatedRagdollEnabled = true;
+        flying.rider->flyingConstantForce.z = 2;
+        flying.body->SetPosition({0, 200, 0});
+        RunFrames(1);
+        flying.rider->Get<BoxCollider>()->isTrigger = false;
+        auto* trampoline = Thing("Trampoline").At(0, 100, 0).Box(9, 2, 9).Trigger().Place()->Add<TrampolineTrigger>();
+        trampoline->ragdollVelocityAfterBounce = {0, 3, 8};
+        trampoline->ragdollFallReturned = 0.5f;
+        trampoline->ragdollForwardSeconds = 3;
+        RunFrames(2);
+        flying.body->SetPosition({0, 102.5f, 0});
+        flying.body->SetVelocity({0, -fall, 0});
+        for (int frame = 0; frame < 60 && trampoline->collider->IsEnabled(); ++frame) RunFrames(1);
+        EXPECT_NEAR(flying.body->Velocity().y, 3 + fall / 2, 1.2f);
+        EXPECT_NEAR(flying.body->Velocity().z, 14, 0.1f);
+        World::Restart();
+    }
 }
 
 TEST(Flight, ARiderIsNarrowerWhileHeFalls) {

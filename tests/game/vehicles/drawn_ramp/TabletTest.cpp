@@ -33,10 +33,10 @@ struct Tablet {
     }
 
     /// Straight on from where the pen stands.
-    void Draw(Vector2 direction, int length) const {
+    void Draw(Vector2 direction, int length, void (LineCreator::*begin)() = &LineCreator::PointerDown) const {
         Finger finger;
         finger.At(540, 960).Down();
-        lines->BeginStroke();
+        (lines->*begin)();
         for (int way = 0; way <= length; way += 10)
             finger.MoveTo(540 + direction.x * float(way), 960 + direction.y * float(way));
         lines->PointerUp();
@@ -116,10 +116,10 @@ TEST(Tablet, AStrokeOnAFullTabletBeginsANewLineAndATapDoesNot) {
     tablet.Draw(Right, 480);
     const std::string full = tablet.Tilts();
     EXPECT_EQ(tablet.Count(), "8/8");
-    tablet.Draw(Up, 0);
+    tablet.Draw(Up, 0, &LineCreator::BeginStroke);
     EXPECT_EQ(tablet.Count(), "8/8");
     EXPECT_EQ(tablet.Tilts(), full);
-    tablet.Draw(Up, 130);
+    tablet.Draw(Up, 130, &LineCreator::BeginStroke);
     EXPECT_EQ(tablet.Count(), "2/8");
 }
 
