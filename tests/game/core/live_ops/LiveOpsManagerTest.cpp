@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/Clock.h"
+#include "engine/render/SceneLook.h"
 #include "engine/storage/SettingsStore.h"
 #include "engine/ui/UiText.h"
+#include "game/core/levels/LevelSelectController.h"
 #include "game/core/live_ops/LiveOpsManager.h"
 #include "game/core/live_ops/LiveOpsSceneManager.h"
 #include "game/core/live_ops/LiveOpsTimer.h"
@@ -55,6 +57,15 @@ TEST(LiveOps, ShowsTheVariantAndMissionOfThePlayer) {
     EXPECT_EQ(Missions().currentParameters.rewardValue, 250);
     EXPECT_TRUE(FindObject("B2"));
     for (const char* hidden : {"A", "C", "B0", "B1"}) EXPECT_FALSE(FindObject(hidden)) << hidden;
+}
+
+TEST(LiveOps, AVariantBringsItsOwnSky) {
+    SettingsStore::SetInt("lovi", 1);
+    OpenLiveOps();
+    auto* evening = Make<Material>();
+    LiveOpsSceneManager::Instance()->skies = {nullptr, evening};
+    LevelSelectController::LevelLoadedEvent.Raise("LiveOps", true, {});
+    EXPECT_EQ(SceneLook::Current().sky, evening);
 }
 
 TEST(LiveOps, AMissionThatWasLostCannotBeWonAfterwards) {

@@ -27,7 +27,8 @@ void FinishMission(MultiProject::MultiProjectTypeEnum edition, bool isWon) {
             "videoButtonAnim": "#Panel", "videoAdRewardAnim": "#Panel", "continueButtonAnim": "#Panel",
             "boardAnim": "#Panel", "congratulationsText": "#Title", "videoRewardTxt": "#Panel",
             "videoMultiplierTxt": "#Panel", "nextRewardTxt": "#Next", "earnedVideoRewardTxt": "#Panel",
-            "nextRewardObject": "#Next", "allMissionsDoneObject": "#Done"}]},
+            "nextRewardObject": "#Next", "allMissionsDoneObject": "#Done", "winBanner": "#Banner"}]},
+        {"name": "Banner", "active": false, "rect": {}, "components": [{"type": "GuiRectAnim"}]},
         {"name": "Title", "rect": {}, "components": [{"type": "UiText"}]},
         {"name": "Next", "rect": {}, "components": [{"type": "UiText"}]}, {"name": "Done"}]})";
     MainScene{.edition = edition,
@@ -53,6 +54,7 @@ TEST(LiveOpsResult, PaysTheRewardOnce) {
     EXPECT_EQ(Page().totalVideoReward, 6 * Page().totalGetReward);
     EXPECT_TRUE(FindObject("Next"));
     EXPECT_FALSE(FindObject("Done"));
+    EXPECT_TRUE(FindObject("Banner")) << "a win is cheered";
 
     const int before = Coins();
     Page().AddVideoReward();
@@ -66,6 +68,7 @@ TEST(LiveOpsResult, ALostMissionConsolesWithAThirdAndANewTitle) {
     for (int i = 0; i < 5; ++i) {
         FinishMission(Edition08, false);
         EXPECT_EQ(Page().totalReward, 33);
+        EXPECT_FALSE(FindObject("Banner"));
         EXPECT_GE(Page().currentVideoMultiplier, 4);
         EXPECT_LE(Page().currentVideoMultiplier, 6);
         EXPECT_NE(Page().congratulationsText->Text(), lastTitle);
