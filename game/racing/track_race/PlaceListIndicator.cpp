@@ -36,16 +36,21 @@ void PlaceListIndicator::Init(ThirdPersonController* player) {
 }
 
 void PlaceListIndicator::Identify(const PlayerParamsClass& identity, int place) {
-    Write(placeIndexTitle, std::to_string(place));
+    SetPlace(place);
     if (nameTitle) nameTitle->richText = false;  // as typed by the player
     Write(nameTitle, identity.nick);
     if (icon) icon->sprite = identity.flag;
+}
+
+void PlaceListIndicator::SetPlace(int place) {
+    Write(placeIndexTitle, std::to_string(place));
     itsFirstPlace = place == 1;
     itsSecondPlace = place == 2;
     itsThirdPlace = place == 3;
 }
 
 void PlaceListIndicator::WriteResult(BaseAnimController& player) {
+    isFinished = player.IsLevelEnd;
     SetAllActive(crashedObjects, player.IsDestroyed());
     if (player.IsDestroyed()) {
         Write(distanceTitle, "X");
@@ -67,6 +72,31 @@ void PlaceListIndicator::OnAnimStop(BaseAnimController* player) {
     player->OnAnimStopEvent.Unsubscribe(this, &PlaceListIndicator::OnAnimStop);
     SetPlayerFinishTime(player);
     SetAllActive(crashedObjects, player->IsDestroyed());
+    if (player->IsLevelEnd) MoveUp();
+}
+
+/// Racers still on the road when the page opened may come in in another order: the next one in stands below those with
+/// a time.
+void PlaceListIndicator::MoveUp() {
+    isFinished = true;
+    SceneObject* list = Host()->Parent();
+    if (!list) return;
+    const auto rows = [list] { return list->AllBelow<PlaceListIndicator>(); };
+    for (const PlaceListIndicator* row : rows()) {
+        if (row == this) return;
+        if (row->isFinished) continue;
+        Host()->SetIndex(row->Host()->Index());
+        break;
+    }
+    int place = 0;
+    bool isBelow = false;
+    for (PlaceListIndicator* row : rows()) {
+        ++place;
+        isBelow |= row == this;
+        if (!isBelow) continue;
+        row->SetPlace(place);
+        row->Decorate();
+    }
 }
 
 void PlaceListIndicator::Decorate() {

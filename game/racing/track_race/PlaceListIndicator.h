@@ -33,6 +33,10 @@ public:
 
 private:
     void Identify(const PlayerParamsClass& identity, int place);
+    void SetPlace(int place);
+    void MoveUp();
     void WriteResult(BaseAnimController& player);
     void Decorate();
+
+    bool isFinished = false;  ///< of a racer with a time
 };

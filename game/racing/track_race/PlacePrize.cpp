@@ -1,6 +1,7 @@
 #include "game/racing/track_race/PlacePrize.h"
 
 #include "game/economy/scoring/PointsManager.h"
+#include "game/economy/upgrades/CarParameterManager.h"
 #include "game/racing/track_race/GameplayAnimController.h"
 
 using namespace engine;
@@ -15,7 +16,10 @@ void PlacePrize::Pay() {
     if (!race || !race->IsLevelEnd || !points) return;
     const int place = race->CurrentPlaceIndex();
     if (place < 1 || place > int(coins.size())) return;
-    points->ShowHitNotification(race->GetCurrentPlayerPos() + Vector3::Up * 2, coins[place - 1], true, true);
+    const auto* upgrades = CarParameterManager::Instance();
+    const int nextUpgrade = upgrades ? std::max(upgrades->GetCurrentMinUpgradePrice(), 0) : 0;
+    points->ShowHitNotification(race->GetCurrentPlayerPos() + Vector3::Up * 2, nextUpgrade + coins[place - 1], true,
+                                true);
 }
 
 DESCRIBE(PlacePrize, Component) {

@@ -3,7 +3,8 @@
 
 #include "engine/scene/Component.h"
 
-/// Coins for the place in which the player finishes.
+/// Coins for the place in which the player finishes, on top of the price of the next upgrade: a run that ended early
+/// may be topped up to that price, and is never to pay more than a finish.
 class PlacePrize : public engine::Component {
 public:
     std::vector<int> coins;  ///< for the first place, the second and so on

@@ -3,6 +3,7 @@
 #include "engine/render/MeshRenderer.h"
 #include "game/core/ui/AnimatedObject.h"
 #include "game/racing/steering/TransformMoveOnInput.h"
+#include "game/racing/track_race/EdgeScrape.h"
 #include "game/racing/track_race/GameplayAnimPositioner.h"
 #include "game/racing/track_race/GameplayAnimPositionerGroup.h"
 #include "game/racing/track_race/GameplayBarriers.h"
@@ -11,6 +12,7 @@
 #include "game/vehicles/car/RearWheelDrive.h"
 #include "tests/support/Bodies.h"
 #include "tests/support/SmallEconomy.h"
+#include "tests/support/SteeredRace.h"
 #include "tests/support/TrackRace.h"
 
 using namespace engine;
@@ -100,4 +102,22 @@ TEST(RaceProps, DecorationsMoveWithThePlayersSpeed) {
     EXPECT_FLOAT_EQ(flag->Speed(), 0.5f);
     BaseAnimController::OnAnimStartStaticEvent.Raise(6, 0.4f);
     EXPECT_FLOAT_EQ(flag->Speed(), 1.5f);
+}
+
+TEST(EdgeScrape, SlowsDownWhoDrivesAlongTheEdge) {
+    SteeredRace steered;
+    GameplayAnimController& player = *steered.race.player;
+    player.Host()->Add<EdgeScrape>();
+    steered.Start();
+    const float fast = player.gameplayAnimSpeed;
+    Finger finger;
+    finger.At(800, 500).Down();
+    RunFor(2);
+    EXPECT_NEAR(player.gameplayAnimSpeed, fast, 0.1f) << "near it";
+    finger.MoveTo(1000, 500);
+    RunFor(2);
+    EXPECT_LT(player.gameplayAnimSpeed, 0.97f * fast);
+    finger.MoveTo(540, 500);
+    RunFor(3);
+    EXPECT_NEAR(player.gameplayAnimSpeed, fast, 0.1f);
 }

@@ -166,6 +166,7 @@ TEST(TrackRace, PaysForThePlaceAtTheFinishOnly) {
         race.Start();
         race.player->SetCurrentPlaceIndex(2);
         race.player->OnAnimStop(finishes);
-        EXPECT_EQ(ResultScreenManager::Instance()->totalReward, finishes ? 50 : 0);
+        const int nextUpgrade = CarParameterManager::Instance()->GetCurrentMinUpgradePrice();
+        EXPECT_EQ(ResultScreenManager::Instance()->totalReward, finishes ? nextUpgrade + 50 : 0);
     }
 }

@@ -69,6 +69,30 @@ TEST(Standings, RowsTellHowFarARacerGot) {
     EXPECT_EQ(row->distanceTitle->Text(), "725m");
 }
 
+TEST(Standings, RowsStandInTheOrderOfTheirTimes) {
+    TrackRace race;
+    std::vector<BaseAnimController*> racers{race.Add<OpponentGameplayAnimController>("Winner"),
+                                            race.Add<OpponentGameplayAnimController>("Slow"),
+                                            race.Add<OpponentGameplayAnimController>("Fast"), race.player};
+    race.Start();
+    racers[0]->OnAnimStop(true);
+    race.player->OnAnimStop(false);
+    SceneObject* list = SceneObject::Create("List");
+    std::vector<PlaceListIndicator*> rows;
+    for (BaseAnimController* racer : racers) {
+        racer->SetCurrentPlaceIndex(int(rows.size()) + 1);
+        rows.push_back(NewRow(true));
+        rows.back()->Host()->SetParent(list);
+        rows.back()->Init(racer);
+    }
+    racers[2]->OnAnimStop(true);
+    racers[1]->OnAnimStop(true);
+    EXPECT_EQ(list->Children(), (std::vector{rows[0]->Host(), rows[2]->Host(), rows[1]->Host(), rows[3]->Host()}));
+    EXPECT_EQ(rows[2]->placeIndexTitle->Text(), "2");
+    EXPECT_EQ(rows[1]->placeIndexTitle->Text(), "3");
+    EXPECT_EQ(rows[3]->placeIndexTitle->Text(), "4");
+}
+
 TEST(Standings, RowsOfARacerWhoGaveUpAtTheLineShowNoTime) {
     TrackRace race;
     race.Start();
