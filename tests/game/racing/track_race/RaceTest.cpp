@@ -161,12 +161,13 @@ TEST(TrackRace, PaysForThePlaceAtTheFinishOnly) {
     for (const bool finishes : {true, false}) {
         World::StartAfresh();
         EarningRun().Open();
+        const int price = CarParameterManager::Instance()->GetCurrentMinUpgradePrice();
+        CoinsManager::Instance()->SetCoinsValue(uint32_t(price - 30));
         TrackRace race;
         race.player->Host()->Add<PlacePrize>()->coins = {100, 50};
         race.Start();
         race.player->SetCurrentPlaceIndex(2);
         race.player->OnAnimStop(finishes);
-        const int nextUpgrade = CarParameterManager::Instance()->GetCurrentMinUpgradePrice();
-        EXPECT_EQ(ResultScreenManager::Instance()->totalReward, finishes ? nextUpgrade + 50 : 0);
+        EXPECT_EQ(ResultScreenManager::Instance()->totalReward, finishes ? 30 + 50 : 0);
     }
 }
