@@ -19,14 +19,17 @@ struct Contact2D;
 struct PointerEvent;
 
 /// Every callback of a component, in the order of the registry's bits.
-#define ENGINE_CALLBACKS(X)                                                                                           \
-    X(OnCreate)                                                                                                       \
-    X(OnEnable)                                                                                                       \
-    X(OnStart) X(OnPhysicsStep) X(OnUpdate) X(OnLateUpdate) X(OnDisable) X(OnDestroy) X(OnPause) X(OnFocus) X(OnQuit) \
-        X(OnTriggerEnter) X(OnTriggerStay) X(OnTriggerExit) X(OnContactEnter) X(OnContactStay) X(OnContactExit)       \
-            X(OnControllerHit) X(OnTriggerEnter2D) X(OnTriggerStay2D) X(OnTriggerExit2D) X(OnContactEnter2D)          \
-                X(OnContactStay2D) X(OnContactExit2D) X(OnJointBreak2D) X(OnPointerDown) X(OnPointerDrag)             \
-                    X(OnPointerUp) X(OnPointerClick) X(OnRectChanged) X(OnInvisible) X(OnImage) X(OnDrawScreen)
+// clang-format off
+#define ENGINE_CALLBACKS(X)                                                                        \
+    X(OnCreate) X(OnEnable) X(OnStart) X(OnPhysicsStep) X(OnUpdate) X(OnLateUpdate) X(OnDisable)   \
+    X(OnDestroy) X(OnPause) X(OnFocus) X(OnQuit)                                                   \
+    X(OnTriggerEnter) X(OnTriggerStay) X(OnTriggerExit)                                            \
+    X(OnContactEnter) X(OnContactStay) X(OnContactExit) X(OnControllerHit)                         \
+    X(OnTriggerEnter2D) X(OnTriggerStay2D) X(OnTriggerExit2D)                                      \
+    X(OnContactEnter2D) X(OnContactStay2D) X(OnContactExit2D) X(OnJointBreak2D)                    \
+    X(OnPointerDown) X(OnPointerDrag) X(OnPointerUp) X(OnPointerClick)                             \
+    X(OnRectChanged) X(OnInvisible) X(OnImage) X(OnDrawScreen)
+// clang-format on
 
 #define ENGINE_CALLBACK_NAME(name) name,
 enum class Callback : uint8_t { ENGINE_CALLBACKS(ENGINE_CALLBACK_NAME) Count };

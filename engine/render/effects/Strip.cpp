@@ -7,7 +7,8 @@ void AddStrip(const std::vector<StripPoint>& points, float width, const Camera& 
     const int last = int(points.size()) - 1;
     const auto side = [&](int i) {
         const Vector3 point = points[i].position;
-        const Vector3 toPoint = camera.orthographic ? camera.EyeRotation() * Vector3::Forward : point - camera.EyePosition();
+        const Vector3 toPoint =
+            camera.orthographic ? camera.EyeRotation() * Vector3::Forward : point - camera.EyePosition();
         const auto across = [&](int from) {
             return Normalized(Cross(points[from + 1].position - points[from].position, toPoint));
         };

@@ -44,7 +44,7 @@ public:
         float rotateAfterFreezeFactor = 1;
         bool useWideRotateAfterFreezeFactor = false;
         float wideRotateAfterFreezeFactor = 0;  ///< for wide vehicles
-        float progressBarScale = 1;             ///< the finish lies at 500 m times this
+        float progressBarScale = 1;             ///< the way counts as done 500 m times this from the start
         float disableAutorotationCameraFactor = 0.33f;
         float upBoostScaleFactor = 1;
         FogSettings fogSettings;

@@ -52,5 +52,5 @@ private:
     engine::Ref<engine::UiGroup> canvasGroup;
     bool created = false, isAnimating = false;
     bool tookPointer = true;  ///< as the scene has it
-    double tmpTime = 0;  ///< real time when the fade started
+    double tmpTime = 0;       ///< real time when the fade started
 };

@@ -79,7 +79,7 @@ private:
     engine::Ref<engine::UiGroup> group;
     bool created = false, isAnimating = false;
     bool tookTaps = true;  ///< as the scene has it
-    double tmpTime = 0;  ///< real time when the movement started
-    float pace = 1;      ///< that of the scene
+    double tmpTime = 0;    ///< real time when the movement started
+    float pace = 1;        ///< that of the scene
     std::function<void()> onShowEndAction, onHideEndAction;
 };

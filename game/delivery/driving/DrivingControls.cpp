@@ -129,7 +129,8 @@ void CustomIndicator::UpdateValue() {
     if (std::fabs(targetValue - currentValue) < 0.01f) currentValue = targetValue;
 
     const float share = currentValue / maxValue;
-    if (textValue) textValue->SetText(ValueText() + (unitKey.empty() ? suffix : " " + LocalizeString::GetLocalize(unitKey)));
+    if (textValue)
+        textValue->SetText(ValueText() + (unitKey.empty() ? suffix : " " + LocalizeString::GetLocalize(unitKey)));
     if (fillImage)
         fillImage->fill =
             useOnlyAllowedValues ? FindClosestAllowedValue(allowedValuesFill, currentValue) / maxValue : share;
@@ -163,6 +164,7 @@ DESCRIBE(BusGearbox, Component) {
 }
 DESCRIBE(CustomIndicator, Component) {
     FIELDS(indicatorMultiplier, fillImage, textValue, useOnlyAllowedValues, roundTxtToInt, allowedValuesFill,
-           allowedValuesTxt, suffix, unitKey, maxValue, updateFactor, rotation0, rotation1, rotateTrans, useWordsInsteadOfValues,
-           allowedValuesTxtToWordsTable, useWarningObject, warningObjectAnim, warningObjectTreshold);
+           allowedValuesTxt, suffix, unitKey, maxValue, updateFactor, rotation0, rotation1, rotateTrans,
+           useWordsInsteadOfValues, allowedValuesTxtToWordsTable, useWarningObject, warningObjectAnim,
+           warningObjectTreshold);
 }

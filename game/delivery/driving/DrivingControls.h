@@ -63,7 +63,7 @@ public:
     bool roundTxtToInt = false;
     std::vector<float> allowedValuesFill, allowedValuesTxt;
     std::string suffix = "%";
-    std::string unitKey;                   ///< of a text to stand behind the value and a blank, instead of the suffix
+    std::string unitKey;  ///< of a text to stand behind the value and a blank, instead of the suffix
     float maxValue = 100;
     float updateFactor = 8;                ///< share of the way per second
     engine::Vector3 rotation0, rotation1;  ///< degrees of the needle at 0 and at `maxValue`

@@ -19,6 +19,5 @@ inline RailcarController* PlayersFirstUnit() {
 /// Whether what has entered a volume on the route is the body of the player's vehicle.
 inline bool IsPlayersVehicle(const engine::Collider& other) {
     const TrainContainer* vehicle = PlayersVehicle();
-    return vehicle && other.Host()->layer == VehicleLayers::CarLayerValue() &&
-           other.Above<TrainContainer>() == vehicle;
+    return vehicle && other.Host()->layer == VehicleLayers::CarLayerValue() && other.Above<TrainContainer>() == vehicle;
 }

@@ -58,7 +58,8 @@ FortuneWheelPopup::Prize FortuneWheelPopup::PrizeOf(int slot) const {
                                                    {Tickets, 3},
                                                    {Boost, 1}}};
     if (slot >= int(prizes.size())) return {};
-    if (prizes[slot].kind == Boost && ProjectTypeHelper::Is({Edition08})) return {OfflineEarnings, 1};  // no boost there
+    if (prizes[slot].kind == Boost && ProjectTypeHelper::Is({Edition08}))
+        return {OfflineEarnings, 1};  // no boost there
     const Prize& prize = prizes[slot];
     return prize.kind == Coins ? Prize{Coins, CoinReward::Of(float(prize.value), minCoinsReward)} : prize;
 }

@@ -175,6 +175,7 @@ void CarTypeController::GameEnd(bool victory) {
 }
 
 DESCRIBE(CarTypeController, Component) {
-    FIELDS(defaultUnlockedCars, resetHeightAfterChange, vehicleSpeed, opponentParent, opponentLead, carParams, StartPerfectsCount);
+    FIELDS(defaultUnlockedCars, resetHeightAfterChange, vehicleSpeed, opponentParent, opponentLead, carParams,
+           StartPerfectsCount);
     OPERATIONS(ButtonPlay, ButtonRestart);
 }
