@@ -98,14 +98,14 @@ static bool AddWagon() {
 }
 
 /// Lessons stop the game until they are followed.
-static void PlayOn() {
+static void PlayOn(bool onlyDrives) {
     // The store opens by itself when an upgrade costs more than there is, and by a tap at its sign, on foot too.
     if (TapAll("Coins store back")) return;
     if (IsCollectingTrash()) return CollectTrash();
     if (TapAll("Lesson button") || TapAll("Close new vehicle") || AddWagon()) return;
     if (Clock::TimeScale() == 0) BuyUpgrades();
     const auto* game = TrainGameManager::Instance();
-    if (game && Clock::TimeScale() > 0 && !game->loadingUnloadingMode) {
+    if (!onlyDrives && game && Clock::TimeScale() > 0 && !game->loadingUnloadingMode) {
         if (OpenChest()) return;
         TurnWheel();
         ServeCabin();
@@ -121,7 +121,8 @@ static bool IsPayShown() {
 
 bool DeliveryPlayer::PlayRun() {
     constexpr double longestRun = 400;
-    for (const double end = Played() + longestRun; !(IsPayShown() && Ready("Get")) && Played() < end;) PlayOn();
+    for (const double end = Played() + longestRun; !(IsPayShown() && Ready("Get")) && Played() < end;)
+        PlayOn(onlyDrives);
     const Button* get = Ready("Get");
     const auto isTaken = [] {
         if (IsPayShown()) TapAll("Get");  // it may still be sliding in
@@ -130,7 +131,7 @@ bool DeliveryPlayer::PlayRun() {
     if (!get || !Collect(*get, TrainResultPage::Instance()->currentAllEarnings, isTaken)) return false;
     Report("%s  %.0f s", LevelName().c_str(), Played());
     Wait([] { return Ready("Engine") != nullptr; }, 3);  // the cards come back when the page has gone
-    BuyUpgrades();
+    if (!onlyDrives) BuyUpgrades();
     return true;
 }
 

@@ -4,8 +4,10 @@
 #include <cstdio>
 #include <string_view>
 
+#include "app/scripted/DeliveryPlayer.h"
 #include "app/scripted/FightPlayer.h"
 #include "app/scripted/FlyingPlayer.h"
+#include "app/scripted/MatchPlayer.h"
 #include "app/scripted/RacePlayer.h"
 #include "app/scripted/RunnerPlayer.h"
 #include "app/scripted/ScriptedPlay.h"
@@ -14,10 +16,12 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Wheel.h"
+#include "engine/scene/Scenes.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/core/live_ops/LiveOpsManager.h"
+#include "game/delivery/garage/TrainUpgradesManager.h"
 #include "game/economy/upgrades/CarParameterManager.h"
 #include "game/level/volumes/StartingPlayerLocation.h"
 #include "game/racing/match/CarTypeController.h"
@@ -275,6 +279,54 @@ bool MeasureFights(int runs) {
     return true;
 }
 
+/// The time from the start of each level to the first pay there, by upgrades of the speed alone.
+bool MeasureDeliveries() {
+    scripted::DeliveryPlayer driver;
+    driver.onlyDrives = true;
+    for (int level = 0; level < std::min(levelCount, int(LevelSelectController::Instance()->LevelParameters().size()));
+         ++level)
+        for (const int speed : {0, 5, 10, 15}) {
+            auto* upgrades = TrainUpgradesManager::Instance();
+            upgrades->upgrades[TrainUpgradesManager::Engine] = speed;
+            upgrades->SaveUpgrades();
+            LevelSelectController::Instance()->SetCurrentLevel(level);
+            engine::Scenes::Load("Main");
+            scripted::Frame();
+            if (!Wait([] {
+                    return LevelSelectController::Instance() && LevelSelectController::Instance()->IsLevelLoaded;
+                }))
+                return false;
+            const double start = scripted::Played();
+            if (!Play(driver, 1)) return false;
+            std::printf("level %d with speed at %d: %.0f s\n", level + 1, speed, scripted::Played() - start);
+            std::fflush(stdout);
+        }
+    return true;
+}
+
+/// How many of so many races on each level are won by the quick and by the slow.
+bool MeasureReactions(int runs) {
+    for (int level = 0; level < levelCount; ++level) {
+        std::printf("level %d, wins by seconds until the tap", level + 1);
+        for (const double reaction : {0.3, 0.6, 0.9, 1.2, 1.6}) {
+            scripted::MatchPlayer racer;
+            racer.reaction = reaction;
+            int wins = 0;
+            for (int run = 0; run < runs; ++run) {
+                CarTypeController::Instance()->SetCurrentLevel(level);
+                GameManager::Instance()->RestartLevel();
+                scripted::Frame();
+                if (!Play(racer, 1)) return false;
+                wins += racer.isWon;
+            }
+            std::printf("  %.1f: %d of %d", reaction, wins, runs);
+            std::fflush(stdout);
+        }
+        std::printf("\n");
+    }
+    return true;
+}
+
 template <class Mode>
 bool Measure(int runs) {
     return MeasureIdle<Mode>() && MeasureUpgrades<Mode>(runs);
@@ -284,9 +336,11 @@ bool Measure(int runs) {
 
 int MeasureDistances(int runs) {
     engine::Clock::ByHand();
+    if (ProjectTypeHelper::Is({Edition10}))
+        return !(Wait([] { return CarTypeController::Instance() != nullptr; }) && MeasureReactions(runs));
     if (!CountRunsToWin()) return 1;
-    if (!CarParameterManager::Instance() || ProjectTypeHelper::Is(ProjectTypeHelper::DeliveryGroup))
-        return 0;  // nothing goes far there
+    if (ProjectTypeHelper::Is(ProjectTypeHelper::DeliveryGroup)) return !MeasureDeliveries();
+    if (!CarParameterManager::Instance()) return 0;  // nothing goes far there
     if (ProjectTypeHelper::Is({Edition38})) return !MeasureFights(runs);
     if (ProjectTypeHelper::Is({Edition42})) return !Measure<scripted::RunnerPlayer>(runs);
     if (GameplayAnimController::Instance()) return !(MeasureGoodRacer() && Measure<scripted::RacePlayer>(runs));

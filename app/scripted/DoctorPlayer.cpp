@@ -12,18 +12,11 @@ using namespace engine;
 
 namespace scripted {
 
-/// Where the finger has to be for the tool to lie on that place.
-static Vector2 FingerFor(const MiniGameBase& game, const Vector3& place) {
-    constexpr float sidewaysReach = 1.5f;
-    const Vector3 tool{place.x / sidewaysReach, place.y, game.tool->Position().z};
-    return game.camera->WorldToScreen(tool - game.fingerOffset).XY();
-}
-
 static void Treat(const MiniGameBase& game, size_t count) {
     constexpr double longestTreatment = 5, longestPatience = 30;
     for (size_t i = 0; i < count; ++i) {
         const DoctorMiniGameTarget& target = *game.allMiniGameTargets[i];
-        Touch(FingerFor(game, target.Position()));
+        Touch(game.FingerFor(target.Position()));
         Wait([&] { return target.done || game.isEndGame; }, longestTreatment);
         Release();
     }

@@ -27,7 +27,7 @@ static const char* HowItEnded() {
 /// The number that the player saw last is the one that the page tells.
 static bool IsDistanceTold(const ResultScreenManager& result) {
     const auto* counter = DistanceManager::Instance();
-    const bool countsNoMetres = ProjectTypeHelper::Is({Edition25, Edition38});
+    const bool countsNoMetres = ProjectTypeHelper::Is({Edition25, Edition38, Edition42});
     if (!counter || !counter->counterTxt || !result.sums.distanceTxt || countsNoMetres) return true;
     if (counter->currentDistance == result.totalDistance) return true;
     std::fprintf(stderr, "game: the counter stopped at %d m, but the result page says %d m\n", counter->currentDistance,

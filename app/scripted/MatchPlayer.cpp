@@ -11,11 +11,12 @@ using namespace engine;
 
 namespace scripted {
 
-/// Swaps as soon as another vehicle fits better.
-static void Drive() {
+/// Swaps so many seconds after another vehicle began to fit better.
+static void Drive(double reaction, double& fits) {
     const auto* race = CarTypeController::Instance();
     const CarTypeEnum best = ChunkTypeController::Instance()->GetCurrentBestCar(false);
-    if (best == race->CurrentCarType) return;
+    if (best == race->CurrentCarType) fits = Played();
+    if (best == race->CurrentCarType || Played() < fits + reaction) return;
     const auto choices = FindAll<CarTypeButton>();
     const auto choice = std::ranges::find(choices, race->GetSprite(best), &CarTypeButton::ButtonSprite);
     if (choice != choices.end()) Tap(*(*choice)->button);
@@ -24,17 +25,18 @@ static void Drive() {
 bool MatchPlayer::PlayRun() {
     constexpr double longestRun = 120;
     if (!TapWhenReady("Play")) return false;
-    const bool swaps = ++races % 4 != 0;
+    const bool swaps = reaction > 0 || ++races % 4 != 0;
+    double fits = Played();
     for (const double end = Played() + longestRun; !IsRunOver() && Played() < end; Frame())
-        if (swaps) Drive();
+        if (swaps) Drive(reaction, fits);
 
     const auto* race = CarTypeController::Instance();
-    const bool isWon = race->ItsVictory;
+    isWon = race->ItsVictory;
     const int level = race->CurrentLevel() + 1, perfects = race->CurrentPerfects;
     const Button* get = WaitFor("Get");
     if (!get || !Collect(*get, MatchRaceResultScreen::Instance()->coinsTotal, IsMenuReady)) return false;
     Report("level %d  %s  X%d", level, isWon ? "won" : "lost", perfects);
-    return isWon || !swaps;
+    return isWon || !swaps || reaction > 0;
 }
 
 bool MatchPlayer::IsDone() const {

@@ -7,6 +7,9 @@ namespace scripted {
 /// fourth one it keeps the first vehicle and mostly loses.
 class MatchPlayer : public Player {
 public:
+    double reaction = 0;  ///< seconds from new ground to the tap; with any it may lose
+    bool isWon = false;   ///< the last race
+
     bool PlayRun() override;
     bool IsDone() const override;
 

@@ -60,7 +60,8 @@ void SetBlend(SurfaceLook& look, Shader::Blend blend) {
 SurfaceLook SurfaceLook::Of(const Material* material, const ShaderValues& overrides, const ShaderValues& global) {
     static const PropertyId color = "_Color", tintColor = "_TintColor", tint = "_Tint", picture = "_MainTex",
                             cut = "_Cutoff", source = "_SrcBlend", target = "_DstBlend", depth = "_ZWrite",
-                            alpha = "_Alpha", alphaModifier = "AlphaModifierText", ring = "_Arc2";
+                            alpha = "_Alpha", alphaModifier = "AlphaModifierText", ring = "_Arc2", depthTest = "_ZTest";
+    constexpr float always = 8;
     SurfaceLook look;
     if (!material) {
         look.color = Color::Grey;
@@ -87,6 +88,7 @@ SurfaceLook SurfaceLook::Of(const Material* material, const ShaderValues& overri
     if (look.source == 1 && material->HasKeyword("_ALPHAPREMULTIPLY_ON")) look.source = 5;
     look.target = int(values.GetNumber(target, float(look.target)));
     look.writesDepth = values.GetNumber(depth, look.writesDepth) != 0;
+    look.isBeforeAll = values.GetNumber(depthTest, 0) == always;
     return look;
 }
 

@@ -13,6 +13,7 @@ struct SurfaceLook {
     float alphaCut = 0;          ///< less alpha is not drawn
     int source = 1, target = 0;  ///< blending: 0 zero, 1 one, 5 source alpha, 10 one minus source alpha
     bool writesDepth = true;
+    bool isBeforeAll = false;  ///< drawn over what lies nearer, but in right order with its like
     int queue = 2000;
 
     bool IsBlended() const { return target != 0; }

@@ -208,7 +208,9 @@ void WorldPicture::DrawItem(const Item& item) {
     isSubject = IsSubject(item);
     if (!item.mesh) return DrawShapes(item.shapes, item.look);
     const GpuProgram& program = BeginSurface(item.look, WorldPrograms::NeededFor(*item.renderer, *item.mesh));
+    if (item.look.isBeforeAll) glDepthRangef(0, 0.01f);
     DrawMesh(*item.renderer, *item.mesh, item.part, program);
+    glDepthRangef(0, 1);
 }
 
 const GpuProgram& WorldPicture::BeginSurface(const SurfaceLook& look, unsigned abilities) {

@@ -95,6 +95,18 @@ void MiniGameBase::MoveTool() {
     tool->SetPosition({pointerPosition.x * SidewaysReach, pointerPosition.y, pointerPosition.z});
 }
 
+const SceneObject* MiniGameBase::NextSpot() const {
+    const auto isWaiting = [](const auto& target) { return !target->done && target->Host()->IsActive(); };
+    const auto next = std::ranges::find_if(allMiniGameTargets, isWaiting);
+    if (next == allMiniGameTargets.end()) return nullptr;
+    return (*next)->target ? (*next)->target.Get() : (*next)->Host();
+}
+
+Vector2 MiniGameBase::FingerFor(const Vector3& place) const {
+    const Vector3 there{place.x / SidewaysReach, place.y, tool->Position().z};
+    return camera->WorldToScreen(there - fingerOffset).XY();
+}
+
 bool MiniGameBase::IsAllDone() const {
     return std::ranges::all_of(allMiniGameTargets, [](const auto& target) { return target->done; });
 }

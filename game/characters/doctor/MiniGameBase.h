@@ -48,6 +48,10 @@ public:
     engine::Vector3 pointerPosition;  ///< of the finger with its offset
 
     bool IsDuring() const { return isDuring; }
+    /// The first spot that waits for the tool; null when none does.
+    const engine::SceneObject* NextSpot() const;
+    /// Where on the screen the finger has to be for the tool to lie on that place.
+    engine::Vector2 FingerFor(const engine::Vector3& place) const;
     /// In place of the run's own picture.
     virtual void ShowMiniGame();
     virtual void StartMiniGame();

@@ -122,7 +122,17 @@ void MiniGameManager::MiniGameFinished(bool isWin) {
 }
 
 void MiniGameManager::OnUpdate() {
-    if (fingerLoopAnimation && gameStarted) fingerLoopAnimation->SetActive(!Input::Pointer().held);
+    if (!fingerLoopAnimation || !gameStarted) return;
+    fingerLoopAnimation->SetActive(!Input::Pointer().held);
+    if (fingerPlace) PointAtNextSpot();
+}
+
+void MiniGameManager::PointAtNextSpot() const {
+    const Ref<MiniGameBase> game = MiniGameBase::Instance;
+    const SceneObject* spot = game ? game->NextSpot() : nullptr;
+    if (!spot) return;
+    const Vector2 share = game->camera->ScreenToViewport(game->FingerFor(spot->Position()));
+    fingerPlace->SetAnchorOffset(ViewportToCanvasPosition(*canvas, {share.x, share.y, 0}).XY());
 }
 
 void MiniGameManager::SetTotalProgressBar(float val) {
@@ -160,6 +170,7 @@ Vector2 MiniGameManager::WorldToCanvasPosition(const UiRect& canvas, const Camer
 DESCRIBE(MiniGameManager, Component) {
     FIELDS(minigameButton, buttonLabel, buttonNotificationContent, videoIconButton, miniGameIcons, miniGameIcons2,
            mainGamePlayPanel, miniGamePanel, patienceBar, defaultPatienceSprite, orangePatienceSprite,
-           redPatienceSprite, patienceBarAnimation, surgeryProgressLabel, fingerLoopAnimation, hitPoints, canvas);
+           redPatienceSprite, patienceBarAnimation, surgeryProgressLabel, fingerLoopAnimation, fingerPlace, hitPoints,
+           canvas);
     OPERATIONS(PlayMiniGameVideoButton, OpenMinigame, ShowMiniGameUI, StartMiniGame, SetIcons);
 }

@@ -32,8 +32,9 @@ public:
     engine::Ref<AnimatedObject> patienceBarAnimation;
     engine::Ref<Quorvane::UI::Label> surgeryProgressLabel;
     engine::Ref<engine::SceneObject> fingerLoopAnimation;  ///< a hint while no finger is down; optional
-    Refs<HitPointAnim> hitPoints;                          ///< coins of a finished target pop up in a free one
-    engine::Ref<engine::Canvas> canvas;                    ///< theirs
+    engine::Ref<engine::UiRect> fingerPlace;  ///< of the hint: moved to where the finger has to press; optional
+    Refs<HitPointAnim> hitPoints;             ///< coins of a finished target pop up in a free one
+    engine::Ref<engine::Canvas> canvas;       ///< theirs
 
     bool gameStarted = false;
 
@@ -70,6 +71,7 @@ private:
     void BoardShown(BoardManager::Board board);
     void RefreshOffer();
     void SwitchIcons(int level, bool on) const;
+    void PointAtNextSpot() const;
 
     int shownLevel = -1;  ///< whose icons are on
 

@@ -1,6 +1,7 @@
 #include "game/characters/fight/CameraMoveFightMode.h"
 
 #include "engine/core/Clock.h"
+#include "engine/physics/Body.h"
 #include "engine/render/Camera.h"
 #include "game/characters/fight/FighterController.h"
 #include "game/core/flow/GameManager.h"
@@ -65,9 +66,16 @@ void CameraMoveFightMode::SetState(State now) {
                                                           : speed;
 }
 
+/// Who is knocked out flies off without his object.
+static Vector3 PlaceOf(const SceneObject& target) {
+    const auto* fighter = target.Get<FighterController>();
+    const bool isOut = fighter && fighter->physicRagdollEnabled && fighter->ragdollMainRigid;
+    return isOut ? fighter->ragdollMainRigid->Position() : target.Position();
+}
+
 Vector3 CameraMoveFightMode::GetTargetPos() const {
     Vector3 sum;
-    for (const SceneObject* target : targets) sum += target->Position();
+    for (const SceneObject* target : targets) sum += PlaceOf(*target);
     return targets.empty() ? sum : sum / float(targets.size());
 }
 

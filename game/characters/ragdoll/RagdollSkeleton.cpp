@@ -33,9 +33,13 @@ bool AllowsSlowMotion() {
     return !ProjectTypeHelper::Is({Edition28, Edition29, Edition36}) || AnimationBeginningGame::SlowMotionEnabled();
 }
 
+/// All its pieces, but not the dark hollows of the skull.
 void Paint(const InjuryScript* injury, const Color& color) {
     if (!injury || !injury->boneMesh) return;
-    if (Material* material = injury->boneMesh->OwnMaterial()) material->SetColor("_Color", color);
+    for (MeshRenderer* piece : injury->boneMesh->Host()->AllBelow<MeshRenderer>()) {
+        Material* material = piece->OwnMaterial();
+        if (material && material->GetColor("_Color").r > 0.5f) material->SetColor("_Color", color);
+    }
 }
 
 }  // namespace

@@ -273,5 +273,5 @@ DESCRIBE(CorvalloManager, Component) {
            controlMode, buttonsParent, joystick, jumpButtonWithJoystick, inputSmoothSpeed, turnSpeedDegPerSec,
            inputDeadzone, rarityColors, skinRarity, corvalloRaritySettings, menuMusic, levelMusic, levelAmbient,
            levelMusicVolume);
-    OPERATIONS(ButtonJumpAction, PayForWay);
+    OPERATIONS(ButtonJumpAction, PayForWay, SetRaceTimer);
 }

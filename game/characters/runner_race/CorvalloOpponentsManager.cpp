@@ -35,10 +35,10 @@ void CorvalloOpponentsManager::Init() {
     StartRoutine(ListRunnersLater());
 }
 
-/// Those of the level before, when the player has chosen another one.
+/// Those of the level before, when the player has chosen another one, maybe before they were listed.
 void CorvalloOpponentsManager::RemoveOpponents() {
-    for (const auto& runner : PlyersOrderList)
-        if (runner && runner->opponentAI) Destroy(runner->Host());
+    for (auto* runner : FindAll<ThirdPersonController>(Inactive::Include))
+        if (runner->opponentAI) Destroy(runner->Host());
 }
 
 Vector3 CorvalloOpponentsManager::GetPositionForOpponent(int i) const {

@@ -5,6 +5,7 @@
 #include "game/core/ui/AnimLists.h"
 #include "game/core/ui/ListItems.h"
 #include "game/economy/menus/CharactersPanel.h"
+#include "sdk/foundation/localization/Label.h"
 
 using namespace engine;
 using Game::Character::CharacterManager;
@@ -21,6 +22,7 @@ void CharacterSelectButton::Init(int position, CharaterParameters& character) {
     characterParams = &character;
     Prepare(position, character);
     if (icon) icon->SetEnabled(bool(character.icon));
+    if (nameLabel) nameLabel->SetLocalizedStringKey("rider_" + character.prefsName);
     ShowCrossPromo();
     RefreshButton();
 }
@@ -71,5 +73,5 @@ DESCRIBE(CharacterSelectButton::ObjectsPerProduct) {
     FIELDS(crossPromoType, objects);
 }
 DESCRIBE(CharacterSelectButton, UnlockableButton) {
-    FIELDS(badgesParent, badgesMoreCoins, objectsPerProduct, lockedCrossPromoContent, crossPromoObjects);
+    FIELDS(badgesParent, badgesMoreCoins, objectsPerProduct, lockedCrossPromoContent, crossPromoObjects, nameLabel);
 }

@@ -2,6 +2,10 @@
 #include "game/characters/roster/CharacterManager.h"
 #include "game/economy/menus/UnlockableButton.h"
 
+namespace Quorvane::UI {
+class Label;
+}
+
 /// A character on the characters page: a click unlocks or selects it.
 class CharacterSelectButton : public UnlockableButton {
 public:
@@ -18,6 +22,8 @@ public:
     std::vector<ObjectsPerProduct> objectsPerProduct;
     engine::Ref<engine::SceneObject> lockedCrossPromoContent;
     Objects crossPromoObjects;
+
+    engine::Ref<Quorvane::UI::Label> nameLabel;  ///< optional
 
     CharaterParameters* characterParams = nullptr;  ///< in the catalogue
 

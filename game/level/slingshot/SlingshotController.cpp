@@ -160,6 +160,7 @@ void SlingshotController::OnSlingshotUp() {
     phase0 = true;
     phase0Pos = linePos0 + (linePos0 - currentLinePos) * 0.5f;
     Launch(*currentCarOnSlingshot);
+    slingshotTxt->text.clear();
     if (auto* missions = LiveOpsManager::Instance()) missions->SetSkipGui(true);
     SetCameraState(CameraMove2D::State::follow);
     PlaySfx(SfxManager::ClipType::pointsHide);

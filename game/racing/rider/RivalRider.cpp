@@ -3,6 +3,7 @@
 #include "engine/math/Random.h"
 #include "game/core/utils/Vibration.h"
 #include "game/level/PlayerTests.h"
+#include "game/racing/rider/ThrownDriver.h"
 #include "game/racing/track_race/BaseAnimController.h"
 #include "game/vehicles/VehicleLayers.h"
 #include "game/vehicles/car/VehicleMotion.h"
@@ -57,6 +58,7 @@ void RivalRider::DoTrigger(Collider&) {
 }
 
 void RivalRider::FallOff() {
+    if (auto* driver = Below<ThrownDriver>()) driver->Throw(VehicleMotion::Velocity());
     Host()->SetParent(nullptr);
     if (gameplayAnim && gameplayAnim->playerObject == Host()) gameplayAnim->playerObject = nullptr;  // moves by itself
     for (Collider* shape : allColliders)

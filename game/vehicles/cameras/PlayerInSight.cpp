@@ -5,17 +5,37 @@
 #include "engine/physics/Physics.h"
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/core/flow/GameManager.h"
+#include "game/level/goals/SceneTarget.h"
+#include "game/racing/track_race/GameplayAnimController.h"
 #include "game/vehicles/CurrentVehicle.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
 
-constexpr float steepest = 55;  // degrees of height from which he is still seen with what lies around him
+// Degrees of height from which he is seen together with what lies before him.
+constexpr float lowest = 16, steepest = 30;
+constexpr float sway = 20;        // degrees to both sides of the goal, for a camera that circles
+constexpr float turnTime = 0.5f;  // seconds
 
 /// Around the player by a turn about the upright, then up; the view turns with it, so that he keeps his place in it.
 static Quaternion Around(float aside, float up, const Quaternion& view) {
     const Quaternion turn = Quaternion::AxisAngle(Vector3::Up, aside);
     return Quaternion::AxisAngle(turn * (view * Vector3::Right), up) * turn;
+}
+
+static float DegreesTo(const Vector3& way) {
+    return std::atan2(way.x, way.z) / ToRadians;
+}
+
+/// From the player to what he wanted to hit, also back to it when he is through. Close to it the picture looks along
+/// the course. Races lead anywhere.
+static std::optional<float> HeadingToGoal(const Vector3& player) {
+    const SceneTarget* goal = SceneTarget::Ins;
+    if (!goal || GameplayAnimController::Instance()) return {};
+    const Vector3 way = goal->Position() - player;
+    if (way.z < -12) return DegreesTo(way);
+    const float ahead = std::max(way.z, 0.0f);
+    return DegreesTo({way.x * Clamp01(ahead / 10), 0, ahead + 10});
 }
 
 /// What belongs to the player: the vehicle, or who was thrown off it.
@@ -48,7 +68,10 @@ void PlayerInSight::Look(Camera& camera, SceneObject& player, CameraMove::State 
         for (SceneObject* object : insideOnly)
             if (object) object->SetActive(false);
     camera.subject = isOver || isInAir ? subject : Camera::Subject();
-    if (weight <= 0) return camera.ResetEye();
+    if (weight <= 0) {
+        heading.reset();
+        return camera.ResetEye();
+    }
 
     const float share = SmoothStep(0, 1, weight);
     Vector3 offset = camera.Position() - subject.centre;
@@ -57,31 +80,48 @@ void PlayerInSight::Look(Camera& camera, SceneObject& player, CameraMove::State 
     if (Dot(offset, behind) <= 0) offset = behind * distance;  // the rules look out of the vehicle
     offset *= Lerp(1, FittingDistance(camera, distance) / distance, share);
     const float height = 90 - AngleBetween(Vector3::Up, offset);
-    const Quaternion view = Around(0, std::min(steepest - height, 0.0f) * share, camera.Rotation()) * camera.Rotation();
+    const float turnToGoal = TurnToGoal(camera.Rotation());
+    const float rise = Clamp(height, lowest, steepest) - height;
+    const Quaternion view = Around(turnToGoal * share, rise * share, camera.Rotation()) * camera.Rotation();
     offset = view * camera.Rotation().Inverse() * offset;
     if (Clock::UnscaledTime() >= nextSearch) FindStep(offset, view, FittingDistance(camera, 0));
     EaseStep();
     const Quaternion around = Around(step.aside * share, step.up * share, view);
-    const Vector3 eye = subject.centre + around * offset * Lerp(1, nearness, share);
+    offset = around * offset;
+    if (share == 1) ComeOutOfThings(offset);
+    const Vector3 eye = subject.centre + offset * Lerp(1, nearness, share);
     const Quaternion turn = around * view;
     camera.LookFrom(eye, Slerp(turn, TurnToPlayer(camera, eye, turn), share));
+}
+
+/// Degrees by which the picture has to turn so that the goal lies behind the player. A camera that circles only sways.
+float PlayerInSight::TurnToGoal(const Quaternion& view) {
+    const std::optional<float> goalHeading = HeadingToGoal(subject.centre);
+    if (!goalHeading) return 0;
+    const float now = DegreesTo(view * (Vector3::Forward + Vector3::Up));  // from above, up in the picture is ahead
+    const float wanted = *goalHeading + sway * std::sin((now - *goalHeading) * ToRadians);
+    heading = SmoothDampAngle(heading.value_or(now), wanted, headingSpeed, turnTime, Clock::UnscaledFrameTime());
+    return AngleDifference(now, *heading);
 }
 
 void PlayerInSight::Measure(SceneObject& player, const std::vector<SceneObject*>& parts) {
     measured = &player;
     subject.parts.assign(parts.begin(), parts.end());
-    std::optional<Bounds> bounds;
+    const auto include = [](std::optional<Bounds>& all, const Bounds& one) {
+        all ? all->Include(one) : void(all = one);
+    };
+    std::optional<Bounds> bounds, own;  // of everything, of the body that is followed
     for (const SceneObject* part : parts) {
         if (!player.IsBelow(part)) continue;  // a rider may sit far from the vehicle that he left
         for (const Collider* collider : part->AllBelow<Collider>()) {
             if (collider->isTrigger || !collider->IsEnabled()) continue;
-            const Bounds one = collider->WorldBounds();
-            bounds ? bounds->Include(one) : void(bounds = one);
+            include(bounds, collider->WorldBounds());
+            const Body* body = collider->AttachedBody();
+            if (body && body->Host() == &player) include(own, collider->WorldBounds());
         }
     }
-    if (!bounds) bounds = Bounds{player.Position(), Vector3::One};
-    subject.radius = Clamp(bounds->extents.Length() * 0.8f, 0.9f, 5.0f);
-    centre = player.PointToLocal(bounds->center);
+    subject.radius = Clamp(bounds ? bounds->extents.Length() * 0.8f : 1, 0.9f, 5.0f);
+    centre = own ? player.PointToLocal(own->center) : Vector3();
     if (centre.Length() > subject.radius) centre = {};
 }
 
@@ -102,8 +142,11 @@ void PlayerInSight::FindStep(const Vector3& offset, const Quaternion& view, floa
             const float change = std::fabs(aside - goal.aside) + std::fabs(up - goal.up);
             float cost = std::fabs(aside) + up + change / 2;
             if (cost >= leastCost) continue;
-            const float free = FreeShare(Around(aside, up, view) * offset);
+            const Quaternion around = Around(aside, up, view);
+            const float free = FreeShare({}, around * offset);
             if (free < 1) cost += 60 + 240 * (1 - free);
+            if (cost >= leastCost) continue;
+            cost += Clutter(around * offset, around * view);
             if (cost >= leastCost) continue;
             leastCost = cost;
             goal = {aside, up};
@@ -119,19 +162,44 @@ void PlayerInSight::EaseStep() {
     nearness = SmoothDamp(nearness, nearnessGoal, nearnessSpeed, easeTime, frameTime);
 }
 
-float PlayerInSight::FreeShare(const Vector3& offset) const {
-    const float length = offset.Length();
+/// On its way around the player the eye may meet something, or be met by it.
+void PlayerInSight::ComeOutOfThings(const Vector3& offset) {
+    const Physics::Sphere around{subject.centre + offset * nearness, 0.5f};
+    for (const Collider* thing : Physics::Overlap(around, Physics::Visible(), Triggers::Ignore)) {
+        if (!IsInTheWay(*thing)) continue;
+        const float length = offset.Length();
+        const float free = FreeShare({}, offset) - around.radius / length;
+        if (free * length < 2 || free >= nearness) continue;
+        nearness = free;
+        nearnessSpeed = 0;
+    }
+}
+
+/// Of the way between two places, both seen from the player.
+float PlayerInSight::FreeShare(const Vector3& from, const Vector3& to) const {
+    const float length = (to - from).Length();
     for (const Hit& hit :
-         Physics::RayAll(subject.centre, offset / length, length, Physics::Visible(), Triggers::Ignore))
-        if (IsInTheWay(hit)) return hit.distance / length;
+         Physics::RayAll(subject.centre + from, (to - from) / length, length, Physics::Visible(), Triggers::Ignore))
+        if (IsInTheWay(*hit.collider)) return hit.distance / length;
     return 1;
 }
 
+/// What covers his sides, or much of the picture because it stands close to the eye.
+float PlayerInSight::Clutter(const Vector3& offset, const Quaternion& view) const {
+    const Vector3 right = view * Vector3::Right * subject.radius, up = view * Vector3::Up * subject.radius;
+    float cost = 0;
+    for (const Vector3& side : {right, -right, up})
+        if (FreeShare(side * 0.6f, offset) < 1) cost += 25;
+    for (const Vector3& beside : {right, -right, up, -up})
+        if (FreeShare(offset, Lerp(offset, beside * 2, 0.6f)) < 1) cost += 20;
+    return cost;
+}
+
 /// Crumbs fly by or open.
-bool PlayerInSight::IsInTheWay(const Hit& hit) const {
-    const auto isPart = [&](const Ref<SceneObject>& part) { return part && hit.collider->Host()->IsBelow(part); };
+bool PlayerInSight::IsInTheWay(const Collider& thing) const {
+    const auto isPart = [&](const Ref<SceneObject>& part) { return part && thing.Host()->IsBelow(part); };
     if (std::ranges::any_of(subject.parts, isPart)) return false;
-    return !hit.body || hit.collider->WorldBounds().extents.Length() > 0.8f;
+    return !thing.AttachedBody() || thing.WorldBounds().extents.Length() > 0.8f;
 }
 
 /// By no more than brings the player into the middle part of the picture.

@@ -4,7 +4,7 @@
 #include "game/vehicles/cameras/CameraMove.h"
 
 namespace engine {
-struct Hit;
+class Collider;
 }
 
 /// Keeps the player in the picture from the end of his flight on. The camera's object follows its own rules; only the
@@ -12,7 +12,7 @@ struct Hit;
 class PlayerInSight : public engine::Component {
 public:
     float leastShare = 0.2f;  ///< of the picture's height that the player takes
-    float mostShare = 0.55f;
+    float mostShare = 0.4f;
     engine::Vector2 middle{0.5f, 0.35f};  ///< half the part of the picture in which he is kept; 1 = up to its edges
     float easeTime = 0.35f;               ///< seconds for a step aside
 
@@ -29,10 +29,13 @@ private:
 
     void Measure(engine::SceneObject& player, const std::vector<engine::SceneObject*>& parts);
     float FittingDistance(const engine::Camera& camera, float distance) const;
+    float TurnToGoal(const engine::Quaternion& view);
     void FindStep(const engine::Vector3& offset, const engine::Quaternion& view, float nearest);
     void EaseStep();
-    float FreeShare(const engine::Vector3& offset) const;
-    bool IsInTheWay(const engine::Hit& hit) const;
+    void ComeOutOfThings(const engine::Vector3& offset);
+    float FreeShare(const engine::Vector3& from, const engine::Vector3& to) const;
+    float Clutter(const engine::Vector3& offset, const engine::Quaternion& view) const;
+    bool IsInTheWay(const engine::Collider& thing) const;
     engine::Quaternion TurnToPlayer(const engine::Camera& camera, const engine::Vector3& eye,
                                     const engine::Quaternion& turn) const;
 
@@ -41,7 +44,9 @@ private:
     engine::Vector3 centre;  ///< of the player, in his object's own axes
     Step step, goal, stepSpeed;
     float nearness = 1, nearnessGoal = 1, nearnessSpeed = 0;  ///< share of the way to the eye that is free
-    float weight = 0;                                         ///< 0 = the rules' own view, 1 = this one
-    std::optional<float> surface;                             ///< height at which he has fallen into water
-    double nextSearch = 0;                                    ///< game time
+    std::optional<float> heading;                             ///< degrees from north that the picture looks
+    float headingSpeed = 0;
+    float weight = 0;              ///< 0 = the rules' own view, 1 = this one
+    std::optional<float> surface;  ///< height at which he has fallen into water
+    double nextSearch = 0;         ///< game time
 };

@@ -98,7 +98,8 @@ void RearWheelDrive::FollowFlight() {
     if (InputGetMouseButtonUp() && (isTailWind || (game && game->AttemptsPerLevel() > 1))) forceInput = false;
     CalculateDistance();
     if (GameManager::inGameplay) {
-        if (allowInputBoost && distanceManager) distanceManager->SetDistance(currentDistance, -1);
+        // Still turning over the ramp's edge, it may be behind the take-off.
+        if (allowInputBoost && distanceManager) distanceManager->SetDistance(std::max(currentDistance, 0), -1);
         ShowSpeed(currentRigidbodySpeedMagnitudeMS);
     }
     sound.FollowFlight();

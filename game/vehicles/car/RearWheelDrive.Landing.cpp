@@ -25,7 +25,9 @@ void RearWheelDrive::CalculateDistance() {
     if (const auto* race = GameplayAnimController::Instance()) {
         currentDistanceFloat = race->CurrentDistance();
     } else {
-        const float distance = RunnerPosition().z - startHopPos.z;
+        // The body's own place: what is shown lies a step behind and would start below zero.
+        const float place = Rider() || !rigid ? RunnerPosition().z : rigid->Position().z;
+        const float distance = place - startHopPos.z;
         const bool neverGoesBack = Rider() && ProjectTypeHelper::Is({Edition29, Edition36});
         currentDistanceFloat = neverGoesBack ? std::max(distance, currentDistanceFloat) : distance;
     }

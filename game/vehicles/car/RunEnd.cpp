@@ -91,7 +91,7 @@ void ShowResult() {
 
 void RunEnd::Book() {
     if (std::exchange(isBooked, true)) return;
-    int shown = vehicle.currentDistance;
+    int shown = std::max(vehicle.currentDistance, 0);
     if (DistanceManager* counter = vehicle.distanceManager) {
         counter->SetDistance(shown, -1);
         shown = counter->currentDistance;  // some editions never count back or below 0

@@ -37,7 +37,7 @@ void CarController::TriggerFirstHit() {
 // The end of the run
 
 void CarController::ShowDistance(int longest) {
-    currentDistance = RoundToInt(MyPosition().x - startHopPos.x);
+    currentDistance = std::max(RoundToInt(MyPosition().x - startHopPos.x), 0);
     if (auto* meter = DistanceManager::Instance()) meter->SetDistance(currentDistance, longest);
     if (auto* results = ResultScreenManager::Instance()) results->SetTotalDistance(currentDistance);
 }

@@ -93,6 +93,22 @@ TEST(MiniGameManager, LeadsARunFromTheToolToTheResult) {
     EXPECT_EQ(BoardManager::Instance()->CurrentBoard(), Board::liveOps_resultPage);
 }
 
+TEST(MiniGameManager, ShowsWhereToPressForTheNextSpot) {
+    Clinic<DoctorMGPicking> clinic({{0, 0}, {3, 2}});
+    clinic.hud->fingerPlace = Element("Hand", Screen()).Rect();
+    GameManager::liveOps = true;
+    clinic.hud->StartMiniGame();
+    RunFrames(3);
+    for (int i = 0; i < 2; ++i) {
+        RunFrames(2);
+        const Vector2 shown = clinic.hud->fingerPlace->AnchorOffset();
+        clinic.finger.At(540 + shown.x, 960 + shown.y).Down();
+        RunFor(0.7);
+        clinic.finger.Up();
+        EXPECT_TRUE(clinic[i].done);
+    }
+}
+
 TEST(MiniGameManager, ColoursThePatienceBar) {
     MiniGameManager* manager = PlaceMiniGameManager(Screen());
     const struct {

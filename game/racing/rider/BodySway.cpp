@@ -1,0 +1,47 @@
+#include "game/racing/rider/BodySway.h"
+
+#include <cmath>
+
+#include "engine/core/Clock.h"
+#include "game/racing/rider/PlayerAnimController.h"
+#include "game/racing/track_race/BaseAnimController.h"
+
+using namespace engine;
+
+static constexpr float LongestStep = 0.04f;  ///< seconds; a longer frame would throw the springs
+
+void BodySway::OnStart() {
+    racer = Above<BaseAnimController>();
+    restingPlace = Host()->LocalPosition();
+}
+
+float BodySway::Follow(Spring& spring, float goal) const {
+    const float time = std::min(Clock::FrameTime(), LongestStep);
+    spring.speed += (quickness * (goal - spring.value) - 2 * damping * spring.speed) * quickness * time;
+    return spring.value += spring.speed * time;
+}
+
+/// In highest speeds per second.
+float BodySway::Acceleration() {
+    const float speed = racer->gameplayAnimSpeedFromZeroUnclampedFactor01;
+    const float gain = speed - std::exchange(lastSpeed, speed);
+    return gain / std::max(Clock::FrameTime(), 0.001f);
+}
+
+void BodySway::OnUpdate() {
+    if (!racer || racer->IsDestroyed()) return;  // who has crashed tumbles by himself
+    const bool isOnGround = racer->isPlayingAnim && !racer->isInGameJumpActive;
+    const float slide = isOnGround ? PlayerAnimController::CurrentSlideFactorStatic() : 0;
+    const float rise = racer->isPlayingAnim ? wheelie * Acceleration() : 0;
+    if (isOnGround) way += racer->GameplayVelocity.Length() * Clock::FrameTime();
+
+    const float step = way / bobEvery * Pi;
+    Host()->SetLocalRotation(Quaternion::Euler(Follow(pitch, -Clamp(rise, -highestWheelie, highestWheelie)),
+                                               Follow(yaw, drift * slide),
+                                               Follow(roll, -lean * slide + bobTilt * std::sin(step))));
+    Host()->SetLocalPosition(restingPlace + Vector3(0, bob * std::abs(std::sin(step)), 0));
+}
+
+DESCRIBE(BodySway, Component) {
+    FIELDS(drift, lean, wheelie, highestWheelie, bob, bobEvery, bobTilt, quickness, damping);
+}

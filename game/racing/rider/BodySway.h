@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+class BaseAnimController;
+
+/// How the body of the player's vehicle moves on its wheels, legs or cushions: its tail slides out in bends, it leans,
+/// lifts its nose when it gets faster, and bobs. It only shows; the racer below stays where it is.
+class BodySway : public engine::Component {
+public:
+    // Degrees at the whole slide
+    float drift = 14;  ///< the nose into the bend
+    float lean = -4;   ///< above 0 into the bend, as a bike; below 0 out of it, as a car
+
+    float wheelie = 14;        ///< degrees up for getting faster by the highest speed in a second
+    float highestWheelie = 9;  ///< degrees up and down
+
+    float bob = 0;       ///< metres up
+    float bobEvery = 3;  ///< metres of the way
+    float bobTilt = 0;   ///< degrees to one side and the other, with every second bob
+
+    float quickness = 7;  ///< of all these turns, radians per second
+    float damping = 0.7;  ///< 1: never past the aim; less: it swings
+
+    void OnStart() override;
+    void OnUpdate() override;
+
+private:
+    struct Spring {
+        float value = 0, speed = 0;
+    };
+
+    float Follow(Spring& spring, float goal) const;
+    float Acceleration();
+
+    engine::Ref<BaseAnimController> racer;
+    engine::Vector3 restingPlace;
+    Spring yaw, roll, pitch;
+    float lastSpeed = 0, way = 0;
+};

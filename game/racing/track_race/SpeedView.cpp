@@ -1,0 +1,47 @@
+#include "game/racing/track_race/SpeedView.h"
+
+#include "engine/core/Clock.h"
+#include "game/racing/track_race/GameplayAnimController.h"
+#include "game/vehicles/cameras/CameraMove.h"
+
+using namespace engine;
+
+static constexpr float CruisingSpeed = 0.35f;  ///< of the highest: from there on the camera is all the way down
+static constexpr float HighestSpeed = 1.25f;   ///< of the highest, with a boost
+
+void SpeedView::Begin(const CameraMove& camera) {
+    isAtWork = true;
+    restingOffset = camera.deltaVector1;
+    restingView = camera.targetFieldOfView;
+}
+
+/// The finish and a crash have views of their own.
+void SpeedView::End(CameraMove& camera) {
+    isAtWork = false;
+    camera.deltaVector1 = restingOffset;
+    camera.lookAtOffset = {};
+    share = roll = 0;
+}
+
+void SpeedView::OnUpdate() {
+    const auto* race = Get<GameplayAnimController>();
+    auto* camera = CameraMove::Instance();
+    if (!race || !camera) return;
+    const bool isRacing = race->isPlayingAnim && camera->cameraState == CameraMove::State::start;
+    if (!isRacing) {
+        if (isAtWork) End(*camera);
+        return;
+    }
+    if (!isAtWork) Begin(*camera);
+    const float speed = std::min(race->gameplayAnimSpeedFromZeroUnclampedFactor01, HighestSpeed);
+    const float step = Clamp01(ease * Clock::FrameTime());
+    share = Lerp(share, Clamp01(speed / CruisingSpeed), step);
+    roll = Lerp(roll, Clamp(-lean * race->GameplayAngularVelocity.y, -highestLean, highestLean), step);
+    camera->deltaVector1 = Lerp(restingOffset, offset, share);
+    camera->lookAtOffset = {-lift * share, 0, roll};
+    camera->targetFieldOfView = restingView + widening * speed;
+}
+
+DESCRIBE(SpeedView, Component) {
+    FIELDS(offset, lift, widening, lean, highestLean, ease);
+}
