@@ -279,12 +279,11 @@ bool MeasureFights(int runs) {
     return true;
 }
 
-/// The time from the start of each level to the first pay there, by upgrades of the speed alone.
-bool MeasureDeliveries() {
-    scripted::DeliveryPlayer driver;
-    driver.onlyDrives = true;
-    for (int level = 0; level < std::min(levelCount, int(LevelSelectController::Instance()->LevelParameters().size()));
-         ++level)
+/// How fast a delivery goes on the road of each level, by upgrades of the speed alone.
+bool MeasureDeliveries(int runs) {
+    const int levels = std::min(levelCount, int(LevelSelectController::Instance()->LevelParameters().size()));
+    for (int level = 0; level < levels; ++level) {
+        std::printf("level %d, metres a second with speed at", level + 1);
         for (const int speed : {0, 5, 10, 15}) {
             auto* upgrades = TrainUpgradesManager::Instance();
             upgrades->upgrades[TrainUpgradesManager::Engine] = speed;
@@ -292,15 +291,17 @@ bool MeasureDeliveries() {
             LevelSelectController::Instance()->SetCurrentLevel(level);
             engine::Scenes::Load("Main");
             scripted::Frame();
-            if (!Wait([] {
-                    return LevelSelectController::Instance() && LevelSelectController::Instance()->IsLevelLoaded;
-                }))
-                return false;
-            const double start = scripted::Played();
-            if (!Play(driver, 1)) return false;
-            std::printf("level %d with speed at %d: %.0f s\n", level + 1, speed, scripted::Played() - start);
+            const auto isLoaded = [] {
+                return LevelSelectController::Instance() && LevelSelectController::Instance()->IsLevelLoaded;
+            };
+            scripted::DeliveryPlayer driver;
+            driver.onlyDrives = true;
+            if (!Wait(isLoaded) || !Play(driver, runs)) return false;
+            std::printf("  %d: %.1f", speed, driver.metres / driver.seconds);
             std::fflush(stdout);
         }
+        std::printf("\n");
+    }
     return true;
 }
 
@@ -314,6 +315,7 @@ bool MeasureReactions(int runs) {
             int wins = 0;
             for (int run = 0; run < runs; ++run) {
                 CarTypeController::Instance()->SetCurrentLevel(level);
+                CarTypeController::Instance()->SetCurrentProgress_0_1(0);  // no further vehicles
                 GameManager::Instance()->RestartLevel();
                 scripted::Frame();
                 if (!Play(racer, 1)) return false;
@@ -339,7 +341,7 @@ int MeasureDistances(int runs) {
     if (ProjectTypeHelper::Is({Edition10}))
         return !(Wait([] { return CarTypeController::Instance() != nullptr; }) && MeasureReactions(runs));
     if (!CountRunsToWin()) return 1;
-    if (ProjectTypeHelper::Is(ProjectTypeHelper::DeliveryGroup)) return !MeasureDeliveries();
+    if (ProjectTypeHelper::Is(ProjectTypeHelper::DeliveryGroup)) return !MeasureDeliveries(runs);
     if (!CarParameterManager::Instance()) return 0;  // nothing goes far there
     if (ProjectTypeHelper::Is({Edition38})) return !MeasureFights(runs);
     if (ProjectTypeHelper::Is({Edition42})) return !Measure<scripted::RunnerPlayer>(runs);

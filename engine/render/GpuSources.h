@@ -101,16 +101,17 @@ float SunShare(bool isLit) {
 // Between the eye and the subject, which opens a tunnel with a grained rim.
 bool HidesSubject() {
     vec3 way = subject.xyz - eye.xyz, place = worldPosition - eye.xyz;
-    float length = length(way), along = dot(place, way) / length;
+    float span = length(way), along = dot(place, way) / span;
     // What hangs on the camera stays, and so does the ground, also where it rises towards the eye: from above, only what
     // is higher can hide it.
-    if (along < 0.6 || along > length - 0.1 * subject.w) return false;
+    if (along < 0.6 || along > span - 0.1 * subject.w) return false;
+    vec3 line = eye.xyz + way * (along / span);
     float ground = subject.y + 0.15 * subject.w + 0.25 * distance(worldPosition.xz, subject.xz);
-    if (worldPosition.y < min(eye.y, ground)) return false;
-    // Narrow where something only lies beside him.
-    float reach = subject.w * mix(0.45, 0.85, along / length) * mix(0.5, 1.0, min((length - along) / subject.w, 1.0));
+    if (worldPosition.y < min(line.y - 0.1 * subject.w, ground)) return false;
+    // Narrow where something only lies beside him. He lies: he is less high than wide.
+    float reach = subject.w * mix(0.45, 0.85, along / span) * mix(0.5, 1.0, min((span - along) / subject.w, 1.0));
     float grain = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
-    return distance(place, way * (along / length)) < reach * mix(0.9, 1.0, grain);
+    return length((worldPosition - line) * vec3(1.0, 1.8, 1.0)) < reach * mix(0.9, 1.0, grain);
 }
 void main() {
     vec4 shown = texture(picture, pictureUv) * tint * color;

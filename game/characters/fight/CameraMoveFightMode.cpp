@@ -113,7 +113,7 @@ void CameraMoveFightMode::FollowState() {
             if (!GameManager::inGameplay) SetState(State::endGameplay);
             break;
         case State::endGameplay:
-            currentSpeed = std::max(0.0f, currentSpeed - 8 * Clock::FrameTime());
+            currentSpeed = std::max(0.0f, currentSpeed - 8 * Clock::UnscaledFrameTime());
             break;
         case State::none:
             break;
@@ -134,8 +134,19 @@ void CameraMoveFightMode::Follow() {
     Host()->LookAt(targetPos + deltaLookAt);
 }
 
+/// The player's body after a knock-out; null while he stands.
+static SceneObject* FallenPlayer() {
+    const FighterController* player = FighterController::FindPlayer();
+    const bool isOut = player && player->ragdollObject && player->ragdollObject->IsActive();
+    return isOut && player->ragdollMainRigid ? player->ragdollMainRigid->Host() : nullptr;
+}
+
 void CameraMoveFightMode::EnableFinalCutscene() {
     deltaLookAt = {};
+    if (SceneObject* fallen = FallenPlayer()) {
+        SetTarget(fallen);
+        deltaLookAt.y = 1.2f;  // he lies below the result
+    }
     Host()->SetLocalPosition({0, 6, -8});
     if (!freezeAnimation) SetState(State::endGameplay);  // a passage of a short fight would lead it away again
     if (auto* rig = Above<Rotate>()) rig->SetEnabled(true);

@@ -37,8 +37,11 @@ void CorvalloOpponentsManager::Init() {
 
 /// Those of the level before, when the player has chosen another one, maybe before they were listed.
 void CorvalloOpponentsManager::RemoveOpponents() {
-    for (auto* runner : FindAll<ThirdPersonController>(Inactive::Include))
-        if (runner->opponentAI) Destroy(runner->Host());
+    for (auto* runner : FindAll<ThirdPersonController>(Inactive::Include)) {
+        if (!runner->opponentAI) continue;
+        runner->Host()->SetActive(false);  // or it would still take a number
+        Destroy(runner->Host());
+    }
 }
 
 Vector3 CorvalloOpponentsManager::GetPositionForOpponent(int i) const {

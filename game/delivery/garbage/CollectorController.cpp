@@ -8,6 +8,7 @@
 #include "engine/physics/CharacterController.h"
 #include "game/core/audio/SfxManager.h"
 #include "game/delivery/garbage/FloatingJoystickInput.h"
+#include "game/delivery/garbage/TruckLoadZone.h"
 
 using namespace engine;
 
@@ -48,6 +49,25 @@ void CollectorController::Walk() {
     const float speed = walk * moveSpeed * (walk < 0 ? backwardSpeedMultiplier : 1);
     const Vector3 forward = Host()->Forward();
     characterController->Move(Vector3(forward.x * speed, verticalVelocity, forward.z * speed) * Clock::FrameTime());
+}
+
+void CollectorController::TurnToTruck() {
+    if (const auto* truck = TruckLoadZone::Instance(); truck && joystickInput)
+        StartRoutine(TurnTo(truck->UnloadTargetPoint()->Position()));
+}
+
+/// Until the player looks round or walks.
+Routine CollectorController::TurnTo(Vector3 place) {
+    constexpr float Speed = 360;  // degrees per second
+    Vector3 way = place - Position();
+    way.y = 0;
+    const Quaternion goal = Quaternion::Look(way);
+    while (!(Rotation() == goal) && !joystickInput->IsLooking() && currentMoveInput == Vector2()) {
+        const float step = Speed * Clock::FrameTime();
+        SetRotation(TurnToward(Rotation(), goal, step));
+        cameraLookPitch = MoveToward(cameraLookPitch, 0, step);
+        co_await NextFrame();
+    }
 }
 
 bool CollectorController::IsWalking(float leastInput) const {
@@ -127,4 +147,5 @@ DESCRIBE(CollectorController, Component) {
            minInputForFootsteps, minHorizontalSpeedForFootsteps, footstepVolume, randomPitchRange, enableWalkCameraBob,
            bobFrequency, bobVerticalAmplitude, bobHorizontalAmplitude, bobTiltAmplitude, bobReturnSpeed,
            minInputForCameraBob);
+    OPERATIONS(TurnToTruck);
 }

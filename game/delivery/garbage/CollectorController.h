@@ -42,6 +42,7 @@ public:
     float minInputForCameraBob = 0.08f;
 
     void ResetCameraLook() { cameraLookPitch = 0; }
+    void TurnToTruck();
     /// Turns the body to where the camera looks.
     void SnapYawToCameraForward();
 
@@ -51,6 +52,7 @@ public:
     void OnLateUpdate() override;
 
 private:
+    engine::Routine TurnTo(engine::Vector3 place);
     void Look();
     void Walk();
     void UpdateFootsteps();

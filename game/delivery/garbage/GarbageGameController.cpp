@@ -88,6 +88,7 @@ void GarbageGameController::StartLoadingTruck() {
 }
 
 void GarbageGameController::UpdateCarryCapacity() {
+    if (!carryInventory) return;
     const auto* avatar = AvatarController::Instance();
     const int strength = avatar ? avatar->GetCurrentGuyCapacity() : 1;
     carryInventory->maxCapacity = std::min(std::max(strength, 1), carryInventory->absoluteMaxCapacity);
@@ -157,7 +158,7 @@ void GarbageGameController::LiftCollectorLevel() {
     auto* avatar = AvatarController::Instance();
     if (!avatar) return;
     avatar->EnsureMinimumLevel(levelAfterFirstLoadedTrash);
-    if (carryInventory) UpdateCarryCapacity();
+    UpdateCarryCapacity();
 }
 
 void GarbageGameController::TryFinishLoading() {
@@ -275,5 +276,5 @@ DESCRIBE(GarbageGameController, Component) {
            pawnShopButtonPulseTarget, pawnShopButtonPulseScale, pawnShopButtonPulseDuration, unloadSpeedPower,
            maxUnloadSpeedMultiplier, pawnShopFlyCamera, currentStopTrashSearchRadius, levelAfterFirstLoadedTrash,
            upgradePlayerOnFirstLoadedTrash);
-    OPERATIONS(ConfirmTruckUnloadedAtDump, EndGarbageGameMode);
+    OPERATIONS(ConfirmTruckUnloadedAtDump, EndGarbageGameMode, UpdateCarryCapacity);
 }

@@ -59,6 +59,8 @@ public:
     /// False for trash that is in the truck already.
     bool RegisterTrashLoadedToTruck(TrashPickup* trash);
     void DecLoadTruckInfo();
+    /// To the collector's strength.
+    void UpdateCarryCapacity();
     /// Hands the stop back to the truck.
     void RestoreCameraTarget();
     void BeginTruckUnload();
@@ -87,7 +89,6 @@ private:
 
     // Collecting
     void StartLoadingTruck();
-    void UpdateCarryCapacity();
     void FindCurrentStopTrash();
     int RemainingTrash() const;
     void ShowRemainingTrash() const;

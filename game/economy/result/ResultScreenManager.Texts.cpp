@@ -10,6 +10,7 @@
 #include "game/core/ui/AnimLists.h"
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/core/ui/OptionalParts.h"
+#include "game/level/variants/LevelVariants.h"
 #include "game/racing/track_race/GameplayAnimController.h"
 #include "game/services/bridge/LocalizeString.h"
 #include "game/services/bridge/RemoteValue.h"
@@ -151,6 +152,14 @@ const char* ResultScreenManager::MissKey() {
     return way >= Near ? "so_close" : GameManager::skipWasUsed && way < Started ? "verdict_gave_up" : "verdict_far";
 }
 
+/// A level of several targets is won with its last one.
+static const char* WonKey() {
+    auto* variants = LevelVariants::Instance();
+    if (variants && variants->CurrentVariant() + 1 < variants->VariantCount()) return "target_hit";
+    auto* levels = LevelSelectController::Instance();
+    return levels && levels->ItsLastAvailableLevel() ? "you_won_them_all" : "mission_completed";
+}
+
 /// Editions with titles of their own name the rest of the way in those.
 void ResultScreenManager::WriteVerdict() {
     static constexpr EditionSet WithOwnTitles{Edition21, Edition23, Edition24, Edition27,
@@ -159,9 +168,7 @@ void ResultScreenManager::WriteVerdict() {
     if (!outcome.titleTxt || !outcome.titleIsVerdict || ProjectTypeHelper::Is(WithOwnTitles)) return;
     const CarController* car = Car2D();
     if (!finishedLevel && !car && endPos() <= 0 && !standings.useOpponentIndicatorController) return;
-    auto* levels = LevelSelectController::Instance();
-    const char* wonKey = levels && levels->ItsLastAvailableLevel() ? "you_won_them_all" : "mission_completed";
-    outcome.titleTxt->SetText(Upper(LocalizeString::GetLocalizeOrReplaceKey(finishedLevel ? wonKey : MissKey())));
+    outcome.titleTxt->SetText(Upper(LocalizeString::GetLocalizeOrReplaceKey(finishedLevel ? WonKey() : MissKey())));
     const int left = car ? car->maxDistance - car->currentDistance : int(std::ceil(endPos() - PlayerZ()));
     // One edition tells the distance as a share of the way.
     if (finishedLevel || left <= 0 || !outcome.wayLeftTxt || ProjectTypeHelper::Is({Edition25})) return;

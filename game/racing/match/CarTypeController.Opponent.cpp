@@ -53,7 +53,7 @@ float CarTypeController::SwitchOpponentCar() {
     const bool isHard = CurrentLevel() >= HardLevel;
     // It thinks that it leads as long as it is only a little behind, early in the level.
     const float headStart = isHard ? 0 : 3.5f * (1 - Clamp01(1.33f * road->GetLevelPercentage(false)));
-    const CarTypeEnum chosen = GetRandomOpponentCarType(lead + headStart < 0 ? 1 : 0.25f, best);
+    const CarTypeEnum chosen = GetRandomOpponentCarType(lead + headStart < opponentLead ? 1 : 0.25f, best);
     ChangeOpponentCar(chosen, false);
     if (chosen == best) return random.Range(3.5f, 6.0f) * (isHard ? 1.25f : 1);
     return random.Range(0.75f, 2.5f) * (isHard ? 0.75f : 1);

@@ -1,6 +1,6 @@
 #include "game/racing/rider/ThrownDriver.h"
 
-#include "engine/core/Random.h"
+#include "engine/math/Random.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "game/racing/rider/PlayerAnimController.h"
@@ -15,6 +15,12 @@ void ThrownDriver::OnStart() {
 }
 
 void ThrownDriver::PlayerCrashed() {
+    StartRoutine(FollowVehicle(), "FollowVehicle");
+}
+
+/// Until the crash has thrown the vehicle itself.
+Routine ThrownDriver::FollowVehicle() {
+    co_await Seconds(0.15f);
     Throw(VehicleMotion::Velocity());
 }
 

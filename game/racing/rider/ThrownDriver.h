@@ -10,8 +10,8 @@ public:
     std::string wavingClip = "Dance1";
     engine::Ref<engine::SceneObject> legs;  ///< stretched out from then on
     float mass = 30;
-    float share = 0.8f;                 ///< of the vehicle's velocity
-    engine::Vector3 velocity{0, 7, 3};  ///< metres per second more: to the right, up and ahead
+    float share = 0.95f;                ///< of the vehicle's velocity
+    engine::Vector3 velocity{0, 2, 0};  ///< metres per second more: to the right, up and ahead
     float spin = 5;                     ///< radians per second at most
 
     void Throw(const engine::Vector3& vehicleVelocity);
@@ -20,6 +20,7 @@ public:
 
 private:
     void PlayerCrashed();
+    engine::Routine FollowVehicle();
     engine::Routine Wave();
 
     bool isThrown = false;

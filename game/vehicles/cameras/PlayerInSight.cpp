@@ -13,8 +13,8 @@
 using namespace engine;
 
 // Degrees of height from which he is seen together with what lies before him.
-constexpr float lowest = 16, steepest = 30;
-constexpr float sway = 20;        // degrees to both sides of the goal, for a camera that circles
+constexpr float lowest = 12, steepest = 32;
+constexpr float sway = 12;        // degrees to both sides of the goal, for a camera that circles
 constexpr float turnTime = 0.5f;  // seconds
 
 /// Around the player by a turn about the upright, then up; the view turns with it, so that he keeps his place in it.
@@ -81,7 +81,10 @@ void PlayerInSight::Look(Camera& camera, SceneObject& player, CameraMove::State 
     offset *= Lerp(1, FittingDistance(camera, distance) / distance, share);
     const float height = 90 - AngleBetween(Vector3::Up, offset);
     const float turnToGoal = TurnToGoal(camera.Rotation());
-    const float rise = Clamp(height, lowest, steepest) - height;
+    // The nearer the picture, the lower it looks: else it shows only the ground around him. Who won lies among the
+    // goal's pieces, which are looked over.
+    const float highest = GameManager::win ? steepest : Clamp(camera.fieldOfView / 2 + 4, lowest, steepest);
+    const float rise = Clamp(height, lowest, highest) - height;
     const Quaternion view = Around(turnToGoal * share, rise * share, camera.Rotation()) * camera.Rotation();
     offset = view * camera.Rotation().Inverse() * offset;
     if (Clock::UnscaledTime() >= nextSearch) FindStep(offset, view, FittingDistance(camera, 0));
@@ -140,7 +143,7 @@ void PlayerInSight::FindStep(const Vector3& offset, const Quaternion& view, floa
         if (up > 0 && height + up > 75) continue;  // not from straight above
         for (const float aside : {0.0f, 25.0f, -25.0f, 50.0f, -50.0f, 80.0f, -80.0f, 120.0f, -120.0f}) {
             const float change = std::fabs(aside - goal.aside) + std::fabs(up - goal.up);
-            float cost = std::fabs(aside) + up + change / 2;
+            float cost = std::fabs(aside) + up + (change > 0 ? 15 + change / 2 : 0);
             if (cost >= leastCost) continue;
             const Quaternion around = Around(aside, up, view);
             const float free = FreeShare({}, around * offset);

@@ -23,7 +23,7 @@ void DashboardAltitudeController::OnPhysicsStep() {
 }
 
 void DashboardAltitudeController::Init() {
-    if (!QualityManager::HqEnabled()) return SetEnabled(false);
+    if (onlyInHighQuality && !QualityManager::HqEnabled()) return SetEnabled(false);
     const RearWheelDrive* vehicle = CurrentVehicle();
     if (!vehicle || !vehicle->rigid) return;
     vehicleRigid = vehicle->rigid;
@@ -82,7 +82,7 @@ void DashboardAltitudeController::RollTapes() {
 }
 
 DESCRIBE(DashboardAltitudeController, Component) {
-    FIELDS(zRotationIndicator, yRotationIndicator, heightTxt, heightMultiplier, tilingRawImageHeight,
+    FIELDS(onlyInHighQuality, zRotationIndicator, yRotationIndicator, heightTxt, heightMultiplier, tilingRawImageHeight,
            heighUvMoveMultiplier, mapTilingImage, mapUvMoveMultiplier, dashboardRotateTrans, dashboardRotateClamp,
            altitudeGaugeRotationAnim);
 }

@@ -141,6 +141,7 @@ TEST(RunnerRace, StrongRunnersHaveStrongOpponents) {
 TEST(RunnerRace, AnotherLevelGetsItsOwnOpponents) {
     Race race;
     LevelSelectController::LevelLoadedEvent.Raise("Other", true, {});
+    LevelSelectController::LevelLoadedEvent.Raise("Another", true, {});  // before those of the other are listed
     RunFrames(3);
     EXPECT_EQ(Order().size(), 5u);
     EXPECT_EQ(race.race->AllPlaceIndex, 5);

@@ -3,6 +3,7 @@
 #include "game/economy/scoring/PointsManager.h"
 #include "game/racing/rider/OpponentAnimController.h"
 #include "game/racing/rider/OpponentBackwardsAnimController.h"
+#include "game/racing/rider/ThrownDriver.h"
 #include "game/racing/track_race/OpponentGameplayBackwardsAnimController.h"
 #include "tests/game/racing/rider/RiddenRacer.h"
 #include "tests/support/PlayerCar.h"
@@ -88,4 +89,16 @@ TEST(RivalRiders, GivePoints) {
         RunFrames(5);
         EXPECT_EQ(score->currentPoints[size_t(PointsManager::PointsType::hit)], points);
     }
+}
+
+TEST(RivalRiders, LoseTheirDrivers) {
+    const Opponent opponent;
+    const auto* driver = SceneObject::Create("Driver", opponent.rider->Host())->Add<ThrownDriver>();
+    RunFrames(2);
+    const PlayerCar car({0, 0, -3});
+    car.body->SetVelocity({0, 0, 20});
+    RunFrames(10);
+    ASSERT_TRUE(opponent.IsOff());
+    EXPECT_FALSE(driver->Host()->Parent());
+    EXPECT_GT(driver->Get<Body>()->Velocity().z, 10);
 }

@@ -156,3 +156,20 @@ TEST(Opponents, KeepUpInPartWithThePlayersUpgrades) {
     EXPECT_FLOAT_EQ(race.player->gameplayTargetSpeed, 6 * 1.4f);
     EXPECT_FLOAT_EQ(rival->gameplayTargetSpeed, 6 * 1.5f);  // 1.3 without upgrades
 }
+
+TEST(Opponents, FightForPlacesNearThePlayerUntilTheLastBend) {
+    TrackRace race([](GameplayAnimController& player) { player.startTime = 20; });
+    const auto add = [&](const char* name, float start) {
+        return race.Add<Opponent>(name, [&](Opponent& racer) { racer.startTime = start; });
+    };
+    const Opponent *ahead = add("Ahead", 33), *behind = add("Behind", 5);
+    const auto* pace = race.opponents->Add<RivalPace>();
+    race.Start();
+    GameManager::inGameplay = true;
+    RunFor(2);
+    EXPECT_NEAR(ahead->gameplayAnimSpeed, (1 - pace->wait) * ahead->gameplayTargetSpeed, 0.1f);
+    EXPECT_NEAR(behind->gameplayAnimSpeed, (1 + pace->chase) * behind->gameplayTargetSpeed, 0.1f);
+
+    while (race.player->CurrentNormalizedTime < 0.97f) RunFrames(1);
+    EXPECT_NEAR(behind->gameplayAnimSpeed, behind->gameplayTargetSpeed, 0.1f);
+}

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/World.h"
+#include "game/level/goals/SceneTarget.h"
 #include "tests/support/CameraRig.h"
 #include "tests/support/Edition.h"
 
@@ -56,6 +57,23 @@ TEST_F(RunEnd, ThePlayerIsSeenWhateverStandsAroundHim) {
         camera->SetState(State::landing);
         RunFor(3);
         EXPECT_TRUE(IsSeen()) << Eye().x << " " << Eye().y << " " << Eye().z;
+    }
+}
+
+TEST_F(RunEnd, TheGoalStandsBehindThePlayerAlsoWhenHeIsThrough) {
+    for (const float ahead : {30.0f, -30.0f}) {
+        SCOPED_TRACE(ahead);
+        World::Restart();
+        PlayEdition(Edition01);
+        SceneObject* goal = Thing("Goal").At(4, 3, ahead).Box(10, 6, 1).Trigger().Place();
+        goal->Add<SceneTarget>();
+        Lie(0, 1, 0);
+        camera->SetState(State::landing);
+        RunFor(4);
+        EXPECT_TRUE(IsSeen());
+        const Vector3 place = camera->cam->WorldToViewport(goal->Position());
+        EXPECT_GT(place.z, (Eye() - Player()).Length());
+        EXPECT_TRUE(place.x > 0 && place.x < 1 && place.y > 0 && place.y < 1) << place.x << " " << place.y;
     }
 }
 
