@@ -22,7 +22,8 @@ void CharacterSelectButton::Init(int position, CharaterParameters& character) {
     characterParams = &character;
     Prepare(position, character);
     if (icon) icon->SetEnabled(bool(character.icon));
-    if (nameLabel) nameLabel->SetLocalizedStringKey("rider_" + character.prefsName);
+    if (const std::string* key = nameKeys.Find(character.prefsName); key && nameLabel)
+        nameLabel->SetLocalizedStringKey(*key);
     ShowCrossPromo();
     RefreshButton();
 }
@@ -73,5 +74,6 @@ DESCRIBE(CharacterSelectButton::ObjectsPerProduct) {
     FIELDS(crossPromoType, objects);
 }
 DESCRIBE(CharacterSelectButton, UnlockableButton) {
-    FIELDS(badgesParent, badgesMoreCoins, objectsPerProduct, lockedCrossPromoContent, crossPromoObjects, nameLabel);
+    FIELDS(badgesParent, badgesMoreCoins, objectsPerProduct, lockedCrossPromoContent, crossPromoObjects, nameLabel,
+           nameKeys);
 }

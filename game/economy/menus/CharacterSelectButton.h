@@ -23,7 +23,8 @@ public:
     engine::Ref<engine::SceneObject> lockedCrossPromoContent;
     Objects crossPromoObjects;
 
-    engine::Ref<Quorvane::UI::Label> nameLabel;  ///< optional
+    engine::Ref<Quorvane::UI::Label> nameLabel;      ///< optional
+    engine::Map<std::string, std::string> nameKeys;  ///< what it says for each `prefsName`
 
     CharaterParameters* characterParams = nullptr;  ///< in the catalogue
 

@@ -142,6 +142,11 @@ void CameraMove::SetPositionForGameplayAfterRevive() {
     static constexpr EditionSet KeepsOffset{Edition35, Edition38, Edition41, Edition42, Edition43, Edition45};
     const auto* race = GameplayAnimController::Instance();
     if (!race) return;
+    if (target && ProjectTypeHelper::Is({Edition33})) {  // its rig turns with the racer, the camera never on the rig
+        SetPosition(target->Position() + deltaPos);
+        SetRotation(target->Rotation() * Quaternion::Euler(rotationEuler0));
+        return camTrans->SetLocalPosition(GetDeltaVector1());
+    }
     const Vector3 offset = ProjectTypeHelper::Is(SeesFromBehind) ? Vector3(0, 5, -8) : Vector3(0, 2, -1);
     const Vector3 place = race->GetPositionForCamera(offset * ZoomOut + customDeltaVector);
     if (target && !ProjectTypeHelper::Is(KeepsOffset)) {

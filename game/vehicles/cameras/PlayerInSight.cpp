@@ -5,6 +5,7 @@
 #include "engine/physics/Physics.h"
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/core/flow/GameManager.h"
+#include "game/level/goals/FinishTarget.h"
 #include "game/level/goals/SceneTarget.h"
 #include "game/racing/track_race/GameplayAnimController.h"
 #include "game/vehicles/CurrentVehicle.h"
@@ -13,9 +14,10 @@
 using namespace engine;
 
 // Degrees of height from which he is seen together with what lies before him.
-constexpr float lowest = 12, steepest = 32;
+constexpr float lowest = 9, steepest = 32;
 constexpr float sway = 12;        // degrees to both sides of the goal, for a camera that circles
 constexpr float turnTime = 0.5f;  // seconds
+constexpr float eyeRoom = 0.5f;   // metres
 
 /// Around the player by a turn about the upright, then up; the view turns with it, so that he keeps his place in it.
 static Quaternion Around(float aside, float up, const Quaternion& view) {
@@ -27,12 +29,17 @@ static float DegreesTo(const Vector3& way) {
     return std::atan2(way.x, way.z) / ToRadians;
 }
 
-/// From the player to what he wanted to hit, also back to it when he is through. Close to it the picture looks along
-/// the course. Races lead anywhere.
-static std::optional<float> HeadingToGoal(const Vector3& player) {
-    const SceneTarget* goal = SceneTarget::Ins;
-    if (!goal || GameplayAnimController::Instance()) return {};
-    const Vector3 way = goal->Position() - player;
+/// What the player wants to hit. Races lead anywhere.
+static std::optional<Vector3> FindGoal() {
+    if (GameplayAnimController::Instance()) return {};
+    if (const SceneTarget* target = SceneTarget::Ins) return target->Position();
+    const auto* finish = FindFirst<FinishTarget>();
+    return finish ? std::optional(finish->Position()) : std::nullopt;
+}
+
+/// From the player to the goal, also back to it when he is through. Close to it the picture looks along the course.
+static float HeadingTo(const Vector3& goal, const Vector3& player) {
+    const Vector3 way = goal - player;
     if (way.z < -12) return DegreesTo(way);
     const float ahead = std::max(way.z, 0.0f);
     return DegreesTo({way.x * Clamp01(ahead / 10), 0, ahead + 10});
@@ -73,6 +80,7 @@ void PlayerInSight::Look(Camera& camera, SceneObject& player, CameraMove::State 
         return camera.ResetEye();
     }
 
+    if (weight < 1 && isOver && IsWithinThings(camera.Position())) weight = 1;
     const float share = SmoothStep(0, 1, weight);
     Vector3 offset = camera.Position() - subject.centre;
     const float distance = std::max(offset.Length(), 0.01f);
@@ -83,7 +91,7 @@ void PlayerInSight::Look(Camera& camera, SceneObject& player, CameraMove::State 
     const float turnToGoal = TurnToGoal(camera.Rotation());
     // The nearer the picture, the lower it looks: else it shows only the ground around him. Who won lies among the
     // goal's pieces, which are looked over.
-    const float highest = GameManager::win ? steepest : Clamp(camera.fieldOfView / 2 + 4, lowest, steepest);
+    const float highest = GameManager::win ? steepest : Clamp(camera.fieldOfView * 0.55f, lowest, steepest);
     const float rise = Clamp(height, lowest, highest) - height;
     const Quaternion view = Around(turnToGoal * share, rise * share, camera.Rotation()) * camera.Rotation();
     offset = view * camera.Rotation().Inverse() * offset;
@@ -99,11 +107,15 @@ void PlayerInSight::Look(Camera& camera, SceneObject& player, CameraMove::State 
 
 /// Degrees by which the picture has to turn so that the goal lies behind the player. A camera that circles only sways.
 float PlayerInSight::TurnToGoal(const Quaternion& view) {
-    const std::optional<float> goalHeading = HeadingToGoal(subject.centre);
-    if (!goalHeading) return 0;
     const float now = DegreesTo(view * (Vector3::Forward + Vector3::Up));  // from above, up in the picture is ahead
-    const float wanted = *goalHeading + sway * std::sin((now - *goalHeading) * ToRadians);
-    heading = SmoothDampAngle(heading.value_or(now), wanted, headingSpeed, turnTime, Clock::UnscaledFrameTime());
+    if (!heading) {
+        heading = now;
+        finish = FindGoal();
+    }
+    if (!finish) return 0;
+    const float toGoal = HeadingTo(*finish, subject.centre);
+    const float wanted = toGoal + sway * std::sin((now - toGoal) * ToRadians);
+    heading = SmoothDampAngle(*heading, wanted, headingSpeed, turnTime, Clock::UnscaledFrameTime());
     return AngleDifference(now, *heading);
 }
 
@@ -143,7 +155,7 @@ void PlayerInSight::FindStep(const Vector3& offset, const Quaternion& view, floa
         if (up > 0 && height + up > 75) continue;  // not from straight above
         for (const float aside : {0.0f, 25.0f, -25.0f, 50.0f, -50.0f, 80.0f, -80.0f, 120.0f, -120.0f}) {
             const float change = std::fabs(aside - goal.aside) + std::fabs(up - goal.up);
-            float cost = std::fabs(aside) + up + (change > 0 ? 15 + change / 2 : 0);
+            float cost = std::fabs(aside) + up + (change > 0 ? 10 + change / 4 : 0);
             if (cost >= leastCost) continue;
             const Quaternion around = Around(aside, up, view);
             const float free = FreeShare({}, around * offset);
@@ -167,15 +179,18 @@ void PlayerInSight::EaseStep() {
 
 /// On its way around the player the eye may meet something, or be met by it.
 void PlayerInSight::ComeOutOfThings(const Vector3& offset) {
-    const Physics::Sphere around{subject.centre + offset * nearness, 0.5f};
-    for (const Collider* thing : Physics::Overlap(around, Physics::Visible(), Triggers::Ignore)) {
-        if (!IsInTheWay(*thing)) continue;
-        const float length = offset.Length();
-        const float free = FreeShare({}, offset) - around.radius / length;
-        if (free * length < 2 || free >= nearness) continue;
-        nearness = free;
-        nearnessSpeed = 0;
-    }
+    if (!IsWithinThings(subject.centre + offset * nearness)) return;
+    const float length = offset.Length();
+    const float free = FreeShare({}, offset) - eyeRoom / length;
+    if (free * length < 2 || free >= nearness) return;
+    nearness = free;
+    nearnessSpeed = 0;
+}
+
+bool PlayerInSight::IsWithinThings(const Vector3& place) const {
+    const Physics::Sphere around{place, eyeRoom};
+    return std::ranges::any_of(Physics::Overlap(around, Physics::Visible(), Triggers::Ignore),
+                               [this](const Collider* thing) { return IsInTheWay(*thing); });
 }
 
 /// Of the way between two places, both seen from the player.

@@ -7,8 +7,9 @@ namespace engine {
 class Collider;
 }
 
-/// Keeps the player in the picture from the end of his flight on. The camera's object follows its own rules; only the
-/// eye comes nearer, steps aside from what stands before the player and turns after him. What still hides him opens.
+/// Keeps the player in the picture from the end of his flight on, before the goal that he reached or missed. The
+/// camera's object follows its own rules; only the eye comes nearer, steps aside from what stands before the player and
+/// turns after him. What still hides him opens.
 class PlayerInSight : public engine::Component {
 public:
     float leastShare = 0.2f;  ///< of the picture's height that the player takes
@@ -33,6 +34,7 @@ private:
     void FindStep(const engine::Vector3& offset, const engine::Quaternion& view, float nearest);
     void EaseStep();
     void ComeOutOfThings(const engine::Vector3& offset);
+    bool IsWithinThings(const engine::Vector3& place) const;
     float FreeShare(const engine::Vector3& from, const engine::Vector3& to) const;
     float Clutter(const engine::Vector3& offset, const engine::Quaternion& view) const;
     bool IsInTheWay(const engine::Collider& thing) const;
@@ -46,7 +48,8 @@ private:
     float nearness = 1, nearnessGoal = 1, nearnessSpeed = 0;  ///< share of the way to the eye that is free
     std::optional<float> heading;                             ///< degrees from north that the picture looks
     float headingSpeed = 0;
-    float weight = 0;              ///< 0 = the rules' own view, 1 = this one
-    std::optional<float> surface;  ///< height at which he has fallen into water
-    double nextSearch = 0;         ///< game time
+    std::optional<engine::Vector3> finish;  ///< the goal's place
+    float weight = 0;                       ///< 0 = the rules' own view, 1 = this one
+    std::optional<float> surface;           ///< height at which he has fallen into water
+    double nextSearch = 0;                  ///< game time
 };

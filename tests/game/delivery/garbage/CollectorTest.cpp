@@ -3,6 +3,7 @@
 #include "engine/physics/CharacterController.h"
 #include "game/delivery/garbage/CollectorController.h"
 #include "game/delivery/garbage/FloatingJoystickInput.h"
+#include "game/delivery/garbage/TruckLoadZone.h"
 #include "tests/support/Bodies.h"
 #include "tests/support/Screen.h"
 
@@ -91,4 +92,23 @@ TEST(Collector, WalksWhereItLooks) {
     collector->ResetCameraLook();
     RunFrames(1);
     EXPECT_LT(AngleBetween(collector->cameraPivot->LocalRotation(), Quaternion::Identity), 1);
+}
+
+TEST(Collector, TurnsToTheTruckUnlessThePlayerLooksElsewhere) {
+    Joystick joystick;
+    SceneObject* truck = SceneObject::Create("Truck");
+    truck->Add<TruckLoadZone>();
+    auto* collector = SceneObject::Create("Collector")->Add<CollectorController>();
+    collector->joystickInput = joystick.input;
+    truck->SetPosition({-10, 3, 0});
+    collector->TurnToTruck();
+    RunFor(1);
+    EXPECT_NEAR(collector->Host()->Forward().x, -1, 0.001f);
+
+    truck->SetPosition({10, 3, 0});
+    collector->TurnToTruck();
+    Finger().At(600, 500).Down().MoveTo(650, 500).Up();
+    const Vector3 seen = collector->Host()->Forward();
+    RunFor(1);
+    EXPECT_EQ(collector->Host()->Forward(), seen);
 }
