@@ -10,6 +10,7 @@
 #include "app/scripted/MatchPlayer.h"
 #include "app/scripted/RacePlayer.h"
 #include "app/scripted/RunnerPlayer.h"
+#include "app/scripted/RidingPlayer.h"
 #include "app/scripted/ScriptedPlay.h"
 #include "app/scripted/Steps.h"
 #include "engine/core/Clock.h"
@@ -347,7 +348,7 @@ int MeasureDistances(int runs) {
     if (ProjectTypeHelper::Is({Edition42})) return !Measure<scripted::RunnerPlayer>(runs);
     if (GameplayAnimController::Instance()) return !(MeasureGoodRacer() && Measure<scripted::RacePlayer>(runs));
     if (ProjectTypeHelper::IsFlyingGroup() && !MeasureGoodFlyer()) return 1;
+    if (ProjectTypeHelper::IsRagdollGroup()) return !Measure<scripted::RidingPlayer>(runs);
     if (!Measure<scripted::LevelPlayer>(runs)) return 1;
-    const bool isRidden = ProjectTypeHelper::IsRagdollGroup() || ProjectTypeHelper::IsFlyingGroup();
-    return !isRidden && engine::FindFirst<StartingPlayerLocation>() && !MeasureJumps(runs);
+    return !ProjectTypeHelper::IsFlyingGroup() && engine::FindFirst<StartingPlayerLocation>() && !MeasureJumps(runs);
 }

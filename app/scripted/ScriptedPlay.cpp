@@ -7,6 +7,7 @@
 #include "app/scripted/FightPlayer.h"
 #include "app/scripted/MatchPlayer.h"
 #include "app/scripted/RacePlayer.h"
+#include "app/scripted/RidingPlayer.h"
 #include "app/scripted/RunnerPlayer.h"
 #include "app/scripted/SideCarPlayer.h"
 #include "app/scripted/SlingPlayer.h"
@@ -41,6 +42,7 @@ std::unique_ptr<Player> PlayerOfEdition() {
         case Edition49:
             return std::make_unique<RacePlayer>();
         default:
+            if (ProjectTypeHelper::IsRagdollGroup()) return std::make_unique<RidingPlayer>();
             return std::make_unique<LevelPlayer>();
     }
 }

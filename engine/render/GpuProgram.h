@@ -22,7 +22,7 @@ enum class Uniform {
     ShapeCount,
     VertexCount,
     ShapeWeights,
-    IsSubject,
+    SubjectRole,
     Count
 };
 

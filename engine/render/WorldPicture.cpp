@@ -196,16 +196,20 @@ void WorldPicture::AddShapes(const Renderer& renderer, const Camera& camera, flo
 }
 
 /// Its own smoke may hide it as well.
-bool WorldPicture::IsSubject(const Item& item) const {
-    const bool isEffect = !item.mesh && item.renderer->WorldBounds().extents.SquaredLength() == 0;
-    if (subject.radius <= 0 || isEffect) return false;
-    return std::ranges::any_of(
-        subject.parts, [&](const Ref<SceneObject>& part) { return part && item.renderer->Host()->IsBelow(part); });
+WorldPicture::SubjectRole WorldPicture::RoleOf(const Item& item) const {
+    const Bounds bounds = item.renderer->WorldBounds();
+    const float size = bounds.extents.Length();
+    if (subject.radius <= 0 || (!item.mesh && size == 0)) return SubjectRole::None;
+    const auto isPart = [&](const Ref<SceneObject>& part) { return part && item.renderer->Host()->IsBelow(part); };
+    if (std::ranges::any_of(subject.parts, isPart)) return SubjectRole::Part;
+    const bool isPiece = size < 6 * subject.radius && bounds.High().y > subject.centre.y;
+    return isPiece && bounds.Overlaps({subject.centre, Vector3::One * subject.radius}) ? SubjectRole::Cover
+                                                                                       : SubjectRole::None;
 }
 
 void WorldPicture::DrawItem(const Item& item) {
     glEnable(GL_DEPTH_TEST);
-    isSubject = IsSubject(item);
+    role = RoleOf(item);
     if (!item.mesh) return DrawShapes(item.shapes, item.look);
     const GpuProgram& program = BeginSurface(item.look, WorldPrograms::NeededFor(*item.renderer, *item.mesh));
     if (item.look.isBeforeAll) glDepthRangef(0, 0.01f);
@@ -220,7 +224,7 @@ const GpuProgram& WorldPicture::BeginSurface(const SurfaceLook& look, unsigned a
     program.Set(Uniform::PictureArea, Vector4{look.offset.x, look.offset.y, look.scale.x, look.scale.y});
     program.Set(Uniform::AlphaCut, look.alphaCut);
     program.Set(Uniform::LeastAlpha, look.IsBlended() ? 0.0f : 1.0f);
-    program.Set(Uniform::IsSubject, int(isSubject));
+    program.Set(Uniform::SubjectRole, int(role));
     const bool isAdded = look.target == 1;  // light on top of the fog that lies behind it
     program.Set(Uniform::FogColor, isAdded ? Color::Black.WithAlpha(fogColor.a) : fogColor);
     glActiveTexture(GL_TEXTURE0);

@@ -25,6 +25,9 @@ public:
     void DrawAgain(const Renderer& renderer, size_t part, const Camera& camera, const GpuProgram& program);
 
 private:
+    /// As the shaders know it. A cover is a piece of something that touches the subject or lies on it.
+    enum class SubjectRole { None, Part, Cover };
+
     /// One part of a mesh, or the shapes of one renderer.
     struct Item {
         SurfaceLook look;
@@ -43,7 +46,7 @@ private:
     void Collect(const Camera& camera);
     void AddMesh(const Renderer& renderer, const Mesh& mesh, float distance);
     void AddShapes(const Renderer& renderer, const Camera& camera, float distance);
-    bool IsSubject(const Item& item) const;
+    SubjectRole RoleOf(const Item& item) const;
     void DrawItem(const Item& item);
     const GpuProgram& BeginSurface(const SurfaceLook& look, unsigned abilities = 0);
     void DrawMesh(const Renderer& renderer, const Mesh& mesh, size_t part, const GpuProgram& program);
@@ -58,7 +61,7 @@ private:
     bool isMirrored = false;
     Vector3 towardEye;
     Camera::Subject subject;
-    bool isSubject = false;  ///< what is drawn now belongs to it
+    SubjectRole role{};  ///< of what is drawn now
     Color fogColor;
 };
 

@@ -259,6 +259,7 @@ float CorvalloManager::GetDistanceToFinishForPositioning(const ThirdPersonContro
 }
 
 void CorvalloManager::AddFinishPoints() {
+    if (joystick) joystick->GameplayEndHideJoystick();  // it would lie over whoever cheers
     const auto* player = CurrentPlayerController();
     auto* points = PointsManager::Instance();
     if (player && points)

@@ -86,11 +86,9 @@ void TransformMoveOnInput::InputDown(bool ignoreCheckPointerDown) {
 bool TransformMoveOnInput::ReadInput() {
     const PrimaryPointer pointer = Input::Pointer();
     if (!customArea) {
-        if (pointer.up)
-            InputUp();
-        else if (pointer.down)
-            InputDown(false);
+        if (pointer.up) InputUp();
         if (!pointer.held) return true;
+        InputDown(false);  // also later than the press: the page that it fell on may be leaving
     }
     constexpr float ScreenTop = 0.9f;  // where the buttons are
     if (!wasInputDown || (useViewport && MouseViewportPos().y > ScreenTop)) return false;

@@ -106,6 +106,22 @@ TEST_F(Pictures, WhatHidesTheSubjectOpensAroundIt) {
     EXPECT_EQ(middleAndEdge(), std::pair(white, white));
 }
 
+TEST_F(Pictures, WhatLiesOnTheSubjectOpensWider) {
+    SceneObject* box = FindFirst<MeshRenderer>()->Host();
+    SceneObject* board = SceneObject::Create("Board");
+    board->Add<MeshRenderer>()->mesh = Mesh::Box();
+    board->Get<MeshRenderer>()->SetMaterial(Make<Material>(Shader::Find("Flat")));
+    board->SetPosition({0, 0, 2.4f});
+    camera->subject = {{0, -0.3f, 3}, 0.8f, {box}};
+    const auto beside = [&](float width) {
+        board->SetLocalScale({width, 3, 0.05f});
+        RunFrames(1);
+        return At(*SavedPicture(), 0.7f, 0.5f);
+    };
+    EXPECT_EQ(beside(3), red);
+    EXPECT_EQ(beside(30), Color32(255, 255, 255));  // a wall
+}
+
 TEST_F(Pictures, FillATextureOnRequest) {
     RenderTexture* target = Make<RenderTexture>(32, 16);
     camera->target = target;

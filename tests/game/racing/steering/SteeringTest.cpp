@@ -45,6 +45,19 @@ TEST(Steering, LeavesOtherFingersAlone) {
     EXPECT_EQ(race.Place(), 0);
 }
 
+TEST(Steering, TakesAFingerThatIsDownBeforeThePageHasLeft) {
+    SteeredRace race;
+    auto* page = Element("Page", race.screen).At(0, 0).Size(1080, 1920).With<UiImage>();
+    race.Start();
+    Finger finger;
+    finger.At(540, 500).Down();
+    RunFor(0.3);
+    page->Host()->SetActive(false);
+    finger.MoveTo(1000, 500);
+    RunFor(3);
+    EXPECT_NEAR(race.Place(), 5, 0.1f);
+}
+
 TEST(Steering, DragsLeadFartherAtSpeed) {
     const auto dragged = [](float speed) {
         World::StartAfresh();
