@@ -9,10 +9,8 @@ namespace scripted {
 
 void RidingPlayer::Drive() {
     const RagdollController* rider = RagdollController::Ins;
-    static const float low = std::getenv("LOW") ? std::atof(std::getenv("LOW")) : -100;
-    static const float high = std::getenv("HIGH") ? std::atof(std::getenv("HIGH")) : 1000;
-    const bool flies = rider && rider->physicRagdollEnabled;
-    if (flies && rider->position().y > low && rider->position().y < high)
+    static const float low = std::getenv("LOW") ? std::atof(std::getenv("LOW")) : -3;
+    if (rider && rider->physicRagdollEnabled && rider->velocity().y < low)
         Touch({5, 5});
     else
         Release();

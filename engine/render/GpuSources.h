@@ -65,7 +65,7 @@ inline constexpr const char* worldFragment = R"(
 uniform sampler2D picture;
 uniform vec4 color, fogColor;  // alpha of the fog: 0 = none
 uniform float alphaCut, leastAlpha;  // what covers all behind it has no alpha of its own
-uniform int subjectRole;  // 1 = belongs to the subject, 2 = lies on it
+uniform int subjectRole;  // 1 = belongs to the subject, 2 = lies on it, 3 = smoke and the like
 in vec2 pictureUv;
 in vec4 tint;
 in vec3 worldNormal;
@@ -102,18 +102,21 @@ float SunShare(bool isLit) {
 bool HidesSubject() {
     vec3 way = subject.xyz - eye.xyz, place = worldPosition - eye.xyz;
     float span = length(way), along = dot(place, way) / span;
-    // What hangs on the camera stays, and so does the ground, also where it rises towards the eye: from above, only what
-    // is higher can hide it.
-    bool isCover = subjectRole == 2, isAbove = worldPosition.y > subject.y + 0.2 * subject.w;
-    if (along < 0.6 || along > span + (isCover && isAbove ? 1.0 : -0.1) * subject.w) return false;
+    bool isCover = subjectRole == 2, isEffect = subjectRole == 3;
+    bool isOnIt = isCover && worldPosition.y > subject.y + 0.2 * subject.w;
+    if (along < (isEffect ? 0.6 : 0.0) || along > span + (isOnIt ? 1.0 : -0.1) * subject.w) return false;
+    // The ground stays, also where it rises towards the eye: from above, only what is higher can hide it.
     vec3 line = eye.xyz + way * (along / span);
     float ground = subject.y + 0.15 * subject.w + 0.25 * distance(worldPosition.xz, subject.xz);
     if (worldPosition.y < min(line.y - 0.1 * subject.w, ground)) return false;
-    // Narrow where something only lies beside him. He lies: he is less high than wide.
+    float grain = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
+    float rim = mix(0.9, 1.0, grain);
+    // What is about to touch the eye would fill the picture.
+    if (!isEffect && length(place) < 0.3 * span * rim) return true;
+    // Narrow where something only stands beside him. He lies: he is less high than wide.
     float beside = isCover ? 1.4 : mix(0.5, 1.0, min((span - along) / subject.w, 1.0));
     float reach = subject.w * mix(0.45, 0.85, along / span) * beside;
-    float grain = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
-    return length((worldPosition - line) * vec3(1.0, 1.8, 1.0)) < reach * mix(0.9, 1.0, grain);
+    return length((worldPosition - line) * vec3(1.0, 1.8, 1.0)) < reach * rim;
 }
 void main() {
     vec4 shown = texture(picture, pictureUv) * tint * color;

@@ -109,6 +109,7 @@ void WorldPicture::BeginView(const Camera& camera, uint32_t framebuffer) {
     isMirrored = projection.m[0][0] * projection.m[1][1] < projection.m[1][0] * projection.m[0][1];
     towardEye = camera.EyeRotation() * -Vector3::Forward;
     subject = camera.subject;
+    subject.parts.push_back(camera.Host());  // what hangs on the camera stays as well
     const SceneLook& scene = SceneLook::Current();
     fogColor = scene.fog.color.WithAlpha(scene.fog.on);
     const Light* sun = StrongestSun();
@@ -199,7 +200,8 @@ void WorldPicture::AddShapes(const Renderer& renderer, const Camera& camera, flo
 WorldPicture::SubjectRole WorldPicture::RoleOf(const Item& item) const {
     const Bounds bounds = item.renderer->WorldBounds();
     const float size = bounds.extents.Length();
-    if (subject.radius <= 0 || (!item.mesh && size == 0)) return SubjectRole::None;
+    if (subject.radius <= 0) return SubjectRole::None;
+    if (!item.mesh && size == 0) return SubjectRole::Effect;
     const auto isPart = [&](const Ref<SceneObject>& part) { return part && item.renderer->Host()->IsBelow(part); };
     if (std::ranges::any_of(subject.parts, isPart)) return SubjectRole::Part;
     const bool isPiece = size < 6 * subject.radius && bounds.High().y > subject.centre.y;

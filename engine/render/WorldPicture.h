@@ -26,7 +26,7 @@ public:
 
 private:
     /// As the shaders know it. A cover is a piece of something that touches the subject or lies on it.
-    enum class SubjectRole { None, Part, Cover };
+    enum class SubjectRole { None, Part, Cover, Effect };
 
     /// One part of a mesh, or the shapes of one renderer.
     struct Item {

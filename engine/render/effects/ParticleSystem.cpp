@@ -17,6 +17,10 @@ Static<Random> ownRandom;
 Random& dice = ownRandom.Value();
 }  // namespace
 
+double ParticleSystem::Now() const {
+    return inRealTime ? Clock::UnscaledTime() : Clock::Time();
+}
+
 // Starting and stopping
 
 template <class Call>
@@ -55,7 +59,7 @@ void ParticleSystem::Begin() {
     lastPosition = Position();
     if (!prewarm || !loop || !emitting || time > 0) return;
     constexpr double step = 0.1;
-    const double begin = Clock::Time() - duration;
+    const double begin = Now() - duration;
     for (double past = 0; past < duration; past += step) {
         std::erase_if(particles, [&](const Particle& particle) { return particle.death <= begin + past; });
         EmitBetween(past, past + step, begin + past);
@@ -67,7 +71,7 @@ void ParticleSystem::Begin() {
 void ParticleSystem::Emit(const ParticleStart& start, int count) {
     if (!IsOn()) return;
     lastEmit = {start, count};
-    Spawn(start, count, Clock::Time());
+    Spawn(start, count, Now());
 }
 
 void ParticleSystem::Spawn(const ParticleStart& start, int count, double birth) {
@@ -123,7 +127,7 @@ void ParticleSystem::RunRounds(double seconds) {
     const double round = std::max(double(duration), ShortestRound);
     while (isRunning && seconds > 0) {
         const double step = std::min(seconds, std::max(round - time, 0.0));
-        if (emitting) EmitBetween(time, time + step, Clock::Time());
+        if (emitting) EmitBetween(time, time + step, Now());
         time += step;
         seconds -= step;
         if (time < round - Rounding) continue;
@@ -133,7 +137,7 @@ void ParticleSystem::RunRounds(double seconds) {
 }
 
 void ParticleSystem::Advance(double seconds) {
-    const double now = Clock::Time();
+    const double now = Now();
     std::erase_if(particles, [&](const Particle& particle) { return particle.death <= now + Rounding; });
     const float way = Distance(std::exchange(lastPosition, Position()), Position());
     if (isRunning && emitting) due += way * rateOverDistance;
@@ -142,13 +146,13 @@ void ParticleSystem::Advance(double seconds) {
 
 void ParticleSystem::AdvanceAll() {
     for (ParticleSystem* system : FindAll<ParticleSystem>())
-        if (system->IsEnabled()) system->Advance(Clock::FrameTime());
+        if (system->IsEnabled()) system->Advance(system->inRealTime ? Clock::UnscaledFrameTime() : Clock::FrameTime());
 }
 
 // The picture
 
 void ParticleSystem::AddSquare(const Particle& particle, const Camera& camera, WorldShapes& shapes) const {
-    const float age = float(Clock::Time() - particle.birth), life = float(particle.death - particle.birth);
+    const float age = float(Now() - particle.birth), life = float(particle.death - particle.birth);
     Vector3 center = particle.position + particle.velocity * age;
     if (!worldSpace) center = Host()->PointToWorld(center);
     center.y -= gravity * EarthPull * age * age / 2;
@@ -178,7 +182,8 @@ DESCRIBE(ParticleBurst) {
 }
 DESCRIBE(ParticleSystem, Renderer) {
     FIELDS(duration, loop, playOnActivate, prewarm, emitting, rate, rateOverDistance, bursts, lifetime, startSpeed,
-           startSize, startColor, colorOverLifetime, gravity, shape, shapeSize, coneAngle, worldSpace, maxParticles);
+           startSize, startColor, colorOverLifetime, gravity, shape, shapeSize, coneAngle, worldSpace, maxParticles,
+           inRealTime);
     OPERATION_AS(Play, static_cast<void (ParticleSystem::*)()>(&ParticleSystem::Play));
     OPERATION_AS(Stop, static_cast<void (ParticleSystem::*)()>(&ParticleSystem::Stop));
     OPERATION_AS(Clear, static_cast<void (ParticleSystem::*)()>(&ParticleSystem::Clear));

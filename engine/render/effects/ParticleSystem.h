@@ -48,6 +48,7 @@ public:
     float coneAngle = 25;        ///< degrees from the object's forward axis
     bool worldSpace = false;     ///< particles stay behind when the object moves
     int maxParticles = 1000;
+    bool inRealTime = false;  ///< goes on while the game stands still
 
     /// Starts, or goes on after Stop; the systems below with it.
     void Play() { Play(true); }
@@ -77,7 +78,7 @@ public:
 
 private:
     struct Particle {
-        double birth = 0, death = 0;  ///< game time
+        double birth = 0, death = 0;  ///< in the system's time
         Vector3 position, velocity;
         float size = 1;
         std::optional<Quaternion> lying;  ///< in the axes that its position has
@@ -87,6 +88,7 @@ private:
 
     template <class Call>
     void ForEach(bool withChildren, Call call);
+    double Now() const;
     void Begin();
     void Advance(double seconds);
     void RunRounds(double seconds);

@@ -106,7 +106,8 @@ Routine FighterButton::CoolDown() {
     }
     ShowCoolDown(1);
     coolingDown = false;
-    if (queuedAction) ButtonAction();
+    const bool hasChangedMind = playerFighter && playerFighter->IsBlocking();  // since the press that waits
+    if (queuedAction && !hasChangedMind) ButtonAction();
 }
 
 ENUM(FighterButton::Action, hit, block, specialHit, hit2);

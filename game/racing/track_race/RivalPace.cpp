@@ -37,7 +37,7 @@ void RivalPace::Fight() const {
         OpponentGameplayAnimController* racer = rivals[i].racer;
         if (!racer || !racer->isPlayingAnim || racer->isInPitStopArea) continue;
         const float ahead = racer->CurrentDistance() - race->CurrentDistance();
-        const float place = lead * (1 - 2.4f * float(i) / float(rivals.size()));
+        const float place = lead * (1 - float(i) / float(rivals.size()));
         const float missing = Clamp((place - ahead) / reach, -1.0f, 1.0f);
         const float factor = 1 + effort * missing * (missing < 0 ? wait : chase);
         racer->currentGameplayTargetSpeed = factor * racer->gameplayTargetSpeed;

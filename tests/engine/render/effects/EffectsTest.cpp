@@ -55,6 +55,16 @@ TEST(ParticleSystem, PlaysUntilTheLastParticleHasDied) {
     EXPECT_TRUE(system->IsPlaying());
 }
 
+TEST(ParticleSystem, CanGoOnWhileTheGameStandsStill) {
+    ParticleSystem* system = Particles(1, 2);
+    system->inRealTime = true;
+    Clock::SetTimeScale(0);
+    RunFrames(20, 0.1);
+    EXPECT_EQ(system->Count(), 10);
+    RunFrames(12, 0.1);
+    EXPECT_FALSE(system->IsPlaying());
+}
+
 TEST(ParticleSystem, EmitsAlsoWhenStopped) {
     ParticleSystem* system = Particles(1, 0.5f);
     system->Stop();

@@ -78,6 +78,18 @@ TEST(FighterButton, KeepsOnePressUntilItHasCooledDown) {
     EXPECT_EQ(button->fillImage->fill, 1);
 }
 
+TEST(FighterButton, AKeptPressDoesNotBreakALaterBlock) {
+    Fight fight;
+    auto* punch = PlaceButton(FighterButton::Action::hit);
+    for (int i = 0; i < 2; ++i) {
+        punch->ButtonAction();
+        punch->ButtonUpAction();
+    }
+    PlaceButton(FighterButton::Action::block)->ButtonAction();
+    RunFor(0.6);
+    EXPECT_EQ(fight.player->state, State::block);
+}
+
 TEST(FighterButton, BlocksWhileItIsHeldTimeAndAgain) {
     Fight fight;
     auto* button = PlaceButton(FighterButton::Action::block);
