@@ -1,7 +1,5 @@
 #include "app/scripted/RidingPlayer.h"
 
-#include <cstdlib>
-
 #include "app/scripted/Steps.h"
 #include "game/characters/ragdoll/RagdollController.h"
 
@@ -9,8 +7,9 @@ namespace scripted {
 
 void RidingPlayer::Drive() {
     const RagdollController* rider = RagdollController::Ins;
-    static const float low = std::getenv("LOW") ? std::atof(std::getenv("LOW")) : -3;
-    if (rider && rider->physicRagdollEnabled && rider->velocity().y < low)
+    constexpr float steepestSlide = 0.5f;  // metres down for each one ahead
+    const auto falls = [](engine::Vector3 v) { return v.y < -1 && -v.y > steepestSlide * v.z; };
+    if (rider && rider->physicRagdollEnabled && falls(rider->velocity()))
         Touch({5, 5});
     else
         Release();

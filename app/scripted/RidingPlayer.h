@@ -3,7 +3,7 @@
 
 namespace scripted {
 
-/// Thrown off the car, he holds the screen to bounce, and lets go to slide.
+/// Rides as a good player does: holds while he falls, so that he bounces, and lets go to slide.
 class RidingPlayer : public LevelPlayer {
 protected:
     void Drive() override;

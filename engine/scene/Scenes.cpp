@@ -173,6 +173,9 @@ void Scenes::LoadNow(Request& request) {
         for (const SceneRef& scene : Open()) SceneCloses.Raise(scene);
         std::vector<Scene*> old = state.open;
         std::erase(old, state.kept.Get());
+        // What scenes of this very frame have asked for goes with them: two reloads at once bring one level.
+        for (Request& request : std::exchange(state.requests, {}))
+            if (request.load.state) request.load.state->isDone = true;
         CloseNow(old);
         Layers::Reset();
     }

@@ -11,10 +11,10 @@ void RagdollRotationHandler::OnCreate() {
 }
 
 void RagdollRotationHandler::OnUpdate() {
-    const PrimaryPointer pointer = Input::Pointer();
-    if (pointer.down) BecomeStar();
-    if (pointer.held) FoldIntoStar();
-    if (pointer.up) Unfold();
+    const bool isHeld = Input::Pointer().held;
+    const bool hasChanged = std::exchange(wasHeld, isHeld) != isHeld;
+    if (hasChanged) isHeld ? BecomeStar() : Unfold();
+    if (isHeld) FoldIntoStar();
 }
 
 void RagdollRotationHandler::BecomeStar() const {

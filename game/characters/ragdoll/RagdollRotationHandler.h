@@ -31,6 +31,8 @@ public:
     void OnUpdate() override;
 
 private:
+    bool wasHeld = false;  ///< a finger that was down before the ragdoll appeared counts from its first frame
+
     void FoldIntoStar() const;
     void BecomeStar() const;
     void Unfold() const;

@@ -23,7 +23,7 @@ void SceneLoader::Remember(const std::string& name, SuccessAction onSuccess, Fai
 void SceneLoader::LoadScene(const std::string& name, SuccessAction onSuccess, FailAction onFail, bool additive) {
     Remember(name, std::move(onSuccess), std::move(onFail));
     Scenes::Load(name, additive ? Mode::Add : Mode::Replace);
-    StartRoutine(CheckSceneCorutine(), CheckSceneCorutineName);
+    StartCheck();
 }
 
 void SceneLoader::LoadSceneAsync(const std::string& name, SuccessAction onSuccess, FailAction onFail, bool additive) {
@@ -36,6 +36,12 @@ void SceneLoader::OnUpdate() {
     if (!asyncOperation) return SetEnabled(false);
     if (!asyncOperation->IsDone()) return;
     asyncOperation.reset();
+    StartCheck();
+}
+
+/// One that still waits would report to whoever asked last.
+void SceneLoader::StartCheck() {
+    StopRoutine(CheckSceneCorutineName);
     StartRoutine(CheckSceneCorutine(), CheckSceneCorutineName);
 }
 

@@ -34,6 +34,7 @@ public:
 
 private:
     void Remember(const std::string& name, SuccessAction onSuccess, FailAction onFail);
+    void StartCheck();
     engine::Routine CheckSceneCorutine();
 
     static inline engine::Static<engine::Ref<SceneLoader>> instance;

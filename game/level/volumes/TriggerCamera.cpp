@@ -43,7 +43,18 @@ void TriggerCamera::Switch(bool on) {
 }
 
 void TriggerCamera::OnLateUpdate() {
-    if (cameraEnabled && playerMainRigidTrans) cameraTrans->LookAt(playerMainRigidTrans->Position());
+    if (!cameraEnabled || !playerMainRigidTrans) return;
+    cameraTrans->LookAt(playerMainRigidTrans->Position());
+    const RearWheelDrive* vehicle = CurrentVehicle();
+    if (cam && vehicle && vehicle->waitForEndGameplay) ComeNearer();
+}
+
+/// Where the run has ended the player counts, no longer the view.
+void TriggerCamera::ComeNearer() {
+    constexpr float shownHeight = 12;  // metres
+    const float distance = (playerMainRigidTrans->Position() - cameraTrans->Position()).Length();
+    const float near = 2 * std::atan2(shownHeight / 2, distance) / ToRadians;
+    cam->fieldOfView = Lerp(cam->fieldOfView, std::min(near, cam->fieldOfView), 3 * Clock::FrameTime());
 }
 
 DESCRIBE(TriggerCamera, Component) {

@@ -20,4 +20,5 @@ public:
 private:
     engine::SceneObject* FindPlayer();
     void Switch(bool on);
+    void ComeNearer();
 };

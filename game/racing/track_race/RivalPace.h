@@ -12,7 +12,7 @@ public:
     float keepUp = 0.6f;  ///< share of what the player's upgrades give
 
     // The fight, in metres and shares
-    float lead = 18;         ///< the first rival likes to be so far ahead of the player, the last one a third of it
+    float lead = 26;         ///< the first rival likes to be so far ahead of the player, the last one a third of it
     float reach = 45;        ///< so far from their places they do all they can
     float wait = 0.3f;       ///< of their speed, for a player who is behind
     float chase = 0.16f;     ///< of their speed, when they are behind

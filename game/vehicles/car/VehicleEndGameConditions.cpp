@@ -1,6 +1,7 @@
 #include "game/vehicles/car/VehicleEndGameConditions.h"
 
 #include "game/core/flow/GameManager.h"
+#include "game/level/goals/SceneTarget.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
@@ -19,6 +20,13 @@ void VehicleEndGameConditions::CheckSpeed() {
     if (minVelocityTime > minVelocityMaxDuration) vehicle->DoEndGame(false);
 }
 
+void VehicleEndGameConditions::CheckPlace() {
+    const SceneTarget* goal = SceneTarget::Ins;
+    auto* vehicle = Get<RearWheelDrive>();
+    if (!GameManager::inGameplay || GameManager::win || !goal || !vehicle || !vehicle->IsAfterJump()) return;
+    if (vehicle->RunnerPosition().z > goal->Position().z + maxWayPastGoal) vehicle->DoEndGame(false);
+}
+
 DESCRIBE(VehicleEndGameConditions, Component) {
-    FIELDS(minVelocityThreshold, minVelocityMaxDuration);
+    FIELDS(minVelocityThreshold, minVelocityMaxDuration, maxWayPastGoal);
 }

@@ -116,7 +116,7 @@ TEST_F(Pictures, WhatLiesOnTheSubjectOpensWider) {
     const auto beside = [&](float width) {
         board->SetLocalScale({width, 3, 0.05f});
         RunFrames(1);
-        return At(*SavedPicture(), 0.7f, 0.5f);
+        return At(*SavedPicture(), 0.79f, 0.5f);
     };
     EXPECT_EQ(beside(3), red);
     EXPECT_EQ(beside(30), Color32(255, 255, 255));  // a wall

@@ -76,6 +76,16 @@ TEST(Scenes, ClosingAndLoadingALevelWhileMainReloadsLeavesOneLevel) {
     EXPECT_EQ(CountOpen("Main"), 1);
 }
 
+TEST(Scenes, TwoReloadsInOneFrameLeaveOneLevel) {
+    Provide("Main", R"({"name": "A", "components": [{"type": "LevelAsker"}]})");
+    Provide("Level", R"({"name": "L"})");
+    Scenes::Load("Main");
+    Scenes::Load("Main");
+    RunFrames(3);
+    EXPECT_EQ(CountOpen("Main"), 1);
+    EXPECT_EQ(CountOpen("Level"), 1);
+}
+
 TEST(Scenes, AReloadDestroysBeforeItCreatesAndStaticsLiveOn) {
     static Static<int> runs = 0;
     Provide("Main", R"({"name": "A", "components": [{"type": "Teller"}]})");

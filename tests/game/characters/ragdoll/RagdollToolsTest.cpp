@@ -100,8 +100,9 @@ TEST(RagdollTools, AHeldFigureIsAStar) {
     handler->ragdollParts[1].transStar.localPosition = {0, 5, 0};
     handler->rollupCollider = SceneObject::Create("Rolled", root);
     handler->starCollider = SceneObject::Create("Star", root);
-    root->SetActive(true);
     Input::Feed(InputEvent::Press(0, {100, 100}));
+    RunFrames(1);  // the finger is there first
+    root->SetActive(true);
     RunFor(0.4);
     EXPECT_FALSE(arm->Host()->IsActive() || hip->Get<Collider>()->IsEnabled());
     EXPECT_TRUE(handler->starCollider->IsActive());

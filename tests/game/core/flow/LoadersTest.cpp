@@ -76,6 +76,15 @@ TEST(SceneLoader, AnEmptySceneCountsAsFailed) {
     EXPECT_EQ(SceneLoader::Instance()->LoadedScene(), "");
 }
 
+TEST(SceneLoader, ASecondLoadInTheSameFrameReportsOnce) {
+    MainScene::ProvideScene("Full", R"({"name": "A"})");
+    int reports = 0;
+    const auto count = [&](const std::vector<SceneObject*>&) { ++reports; };
+    for (int i = 0; i < 2; ++i) SceneLoader::Instance()->LoadScene("Full", count, nullptr, false);
+    RunFrames(4);
+    EXPECT_EQ(reports, 1);
+}
+
 TEST(Vector3Utils, DropsSmallPartsOfADirection) {
     EXPECT_EQ(Vector3Utils::NormalizeApproximately({0.001f, 2, 0}, 0.01f), Vector3(0, 1, 0));
     EXPECT_EQ(Vector3Utils::NormalizeApproximately({0.001f, 0.001f, 0.001f}, 0.01f), Vector3::Zero);
