@@ -2,6 +2,8 @@
 
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
+#include "game/vehicles/CurrentVehicle.h"
+#include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
 
@@ -11,7 +13,9 @@ void RagdollRotationHandler::OnCreate() {
 }
 
 void RagdollRotationHandler::OnUpdate() {
-    const bool isHeld = Input::Pointer().held;
+    const RearWheelDrive* vehicle = CurrentVehicle();
+    const bool isOver = vehicle && vehicle->waitForEndGameplay;  // nothing veils him where he comes to lie
+    const bool isHeld = Input::Pointer().held && !isOver;
     const bool hasChanged = std::exchange(wasHeld, isHeld) != isHeld;
     if (hasChanged) isHeld ? BecomeStar() : Unfold();
     if (isHeld) FoldIntoStar();

@@ -76,8 +76,9 @@ Routine ResultScreenManager::WaitForFinishShow() {
     if (outcome.slappingHero) outcome.slappingHero->SetActive(finishedLevel);
     if (outcome.levelWinBgAnim && !finishedLevel) outcome.levelWinBgAnim->HideImmediately();
     if (wayBar.yellowBar) wayBar.yellowBar->SetActive(!finishedLevel);
-    const bool isKnockedOut = ProjectTypeHelper::Is({Edition38}) && !finishedLevel;  // a win has its banner first
-    if (ProjectTypeHelper::Is(LateStart) || isKnockedOut) co_await Seconds(1.5);
+    // Who falls into the water or is knocked out is seen to the end; a win has its banner first.
+    const bool isFalling = ProjectTypeHelper::Is({Edition05, Edition38}) && !finishedLevel;
+    if (ProjectTypeHelper::Is(LateStart) || isFalling) co_await Seconds(1.5);
     if (outcome.slappingHero && finishedLevel) co_await Seconds(3.2);
     co_await NextFrame();
     while (FinishTarget::IsShredding) co_await NextFrame();

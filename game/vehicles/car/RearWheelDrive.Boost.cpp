@@ -81,6 +81,11 @@ void RearWheelDrive::EndBoostBudget() {
     OnBoostEndEvent.Raise();
 }
 
+/// The lift and the turn in the air are set for a sixtieth of a second: a slow device flies as far as a fast one.
+static float FrameShare() {
+    return 60 * Clock::UnscaledFrameTime();
+}
+
 /// Holding the screen in the air raises the nose; letting go lowers it again.
 void RearWheelDrive::SteerPitch() {
     if (!rigid || !useInputAngularVelocity || firstHitDone || !allWheelsInAir) return;
@@ -93,7 +98,7 @@ void RearWheelDrive::SteerPitch() {
         }
         if (InputGetMouseButton()) {
             if (angularVelocity.x > -inputAngularVelocityLimit) {
-                angularVelocity.x -= inputAngularVelocitySpeed;
+                angularVelocity.x -= inputAngularVelocitySpeed * FrameShare();
                 isUsedInputAngularVelocity = true;
             }
             if (pitch > 180 && pitch < inputMaxRot) angularVelocity.x = 0;
@@ -137,5 +142,5 @@ void RearWheelDrive::GetUp() {
     const Vector3 forward = Rider() ? Host()->Forward() : Vector3::Forward;
     const Vector3 up = Rider() ? Host()->Up() : Vector3::Up;
     const Vector3 way = Normalized(forward * 0.5f + up * boostVelocityScaleFactor);
-    rigid->SetVelocity(rigid->Velocity() + way * boostVelocity);
+    rigid->SetVelocity(rigid->Velocity() + way * (boostVelocity * FrameShare()));
 }

@@ -411,7 +411,7 @@ private:
     float driftMultiplierValue = 1;
 
     float currentAngle = 0;   ///< of the front wheels
-    float boostVelocity = 1;  ///< m/s² on the ground, m/s a frame in the air
+    float boostVelocity = 1;  ///< m/s² on the ground, m/s each 1/60 s in the air
     float boostVelocityScaleFactor = 1, targetAccelerationBoost = 0;
     float targetFlyBoost = 0;                                     ///< m/s²
     float targetFlyingBoostTime = 0, currentFlyingBoostTime = 0;  ///< the budget and what is left of it, seconds

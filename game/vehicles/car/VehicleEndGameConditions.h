@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/scene/Component.h"
 
-/// Ends the run when the vehicle on the same object has been slow for long, or has missed the goal and is far behind it.
-/// At the start it may stand as it likes: it waits for the player.
+/// Ends the run when the vehicle on the same object has been slow for long, or has missed the goal and is far behind
+/// it. At the start it may stand as it likes: it waits for the player.
 class VehicleEndGameConditions : public engine::Component {
 public:
     float minVelocityThreshold = 3;    ///< metres per second

@@ -101,6 +101,24 @@ TEST(Vehicle, HoldingTheScreenInTheAirRaisesTheNose) {
     EXPECT_GT(car->rigid->Spin().x, 0.2f);
 }
 
+TEST(Vehicle, TurnsInTheAirAlikeOnASlowDevice) {
+    const auto spinAfter = [](int frames, double frame) {
+        RearWheelDrive* car = StartedVehicle();
+        car->SetParameters({.torque = 900, .flyingBoost = 10, .flyingBoostTime = 5});
+        car->Jump();
+        car->rigid->SetPosition({0, 50, 0});
+        car->useInputAngularVelocity = true;
+        car->inputAngularVelocitySpeed = 0.01f;
+        Finger finger;
+        finger.At(500, 500).Down();
+        while (frames--) Loop::Step(frame);
+        return car->rigid->Spin().x;
+    };
+    const float fast = spinAfter(30, 1.0 / 60);
+    EXPECT_LT(fast, -0.2f);
+    EXPECT_NEAR(spinAfter(15, 1.0 / 30), fast, 0.04f);
+}
+
 TEST(Vehicle, DraggingInTheAirRollsAndPushesItUntilTheFirstHit) {
     PlayEdition(Edition18);
     Ground();
