@@ -205,8 +205,8 @@ WorldPicture::SubjectRole WorldPicture::RoleOf(const Item& item) const {
     const auto isPart = [&](const Ref<SceneObject>& part) { return part && item.renderer->Host()->IsBelow(part); };
     if (std::ranges::any_of(subject.parts, isPart)) return SubjectRole::Part;
     const bool isPiece = size < 6 * subject.radius && bounds.High().y > subject.centre.y;
-    return isPiece && bounds.Overlaps({subject.centre, Vector3::One * subject.radius}) ? SubjectRole::Cover
-                                                                                       : SubjectRole::None;
+    const Bounds core{subject.centre, Vector3::One * (0.35f * subject.radius)};  // what stands beside him stays whole
+    return isPiece && bounds.Overlaps(core) ? SubjectRole::Cover : SubjectRole::None;
 }
 
 void WorldPicture::DrawItem(const Item& item) {

@@ -174,8 +174,8 @@ void Scenes::LoadNow(Request& request) {
         std::vector<Scene*> old = state.open;
         std::erase(old, state.kept.Get());
         // What scenes of this very frame have asked for goes with them: two reloads at once bring one level.
-        for (Request& request : std::exchange(state.requests, {}))
-            if (request.load.state) request.load.state->isDone = true;
+        for (const Request& dropped : std::exchange(state.requests, {}))
+            if (dropped.load.state) dropped.load.state->isDone = true;
         CloseNow(old);
         Layers::Reset();
     }

@@ -171,8 +171,11 @@ void ResultScreenManager::WriteVerdict() {
     outcome.titleTxt->SetText(Upper(LocalizeString::GetLocalizeOrReplaceKey(finishedLevel ? WonKey() : MissKey())));
     const int left = car ? car->maxDistance - car->currentDistance : int(std::ceil(endPos() - PlayerZ()));
     // One edition tells the distance as a share of the way.
-    if (finishedLevel || left <= 0 || !outcome.wayLeftTxt || ProjectTypeHelper::Is({Edition25})) return;
+    if (finishedLevel || !outcome.wayLeftTxt || ProjectTypeHelper::Is({Edition25})) return;
+    const bool flewPast = left <= 0 && !car && !standings.useOpponentIndicatorController;
+    if (left <= 0 && !flewPast) return;
     outcome.wayLeftTxt->Host()->SetActive(true);
+    if (flewPast) return outcome.wayLeftTxt->SetText(LocalizeString::GetLocalizeOrReplaceKey("flew_past"));
     SetTextParameter::SetValueTxt(outcome.wayLeftTxt, left, "", " m");
 }
 

@@ -138,10 +138,10 @@ Routine RunEnd::Show(bool itsFromSkip) {
     co_await EndOfFrame();
     Cheer(itsFromSkip);
     co_await SeeToRest(itsFromSkip);
+    co_await ShowAdBreak();
     while (FinishTarget::IsShredding) co_await NextFrame();
     co_await WaitForNotifications(itsFromSkip);
     co_await ShowCutscene(itsFromSkip);
-    co_await ShowAdBreak();  // only now: it would cover what the player waits for
     ShowResult();
 }
 

@@ -5,7 +5,7 @@
 class RearWheelDrive;
 
 /// What comes once a run is decided: the distance is booked, a win is cheered, what still moves is seen to its rest;
-/// then follow the points, the cutscene, the ad break and the result page.
+/// then follow the ad break, the points, the cutscene and the result page.
 class RunEnd {
 public:
     explicit RunEnd(RearWheelDrive& ofVehicle) : vehicle(ofVehicle) {}

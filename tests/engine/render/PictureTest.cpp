@@ -112,7 +112,7 @@ TEST_F(Pictures, WhatLiesOnTheSubjectOpensWider) {
     board->Add<MeshRenderer>()->mesh = Mesh::Box();
     board->Get<MeshRenderer>()->SetMaterial(Make<Material>(Shader::Find("Flat")));
     board->SetPosition({0, 0, 2.4f});
-    camera->subject = {{0, -0.3f, 3}, 0.8f, {box}};
+    camera->subject = {{0, -0.3f, 2.6f}, 0.8f, {box}};
     const auto beside = [&](float width) {
         board->SetLocalScale({width, 3, 0.05f});
         RunFrames(1);

@@ -280,6 +280,7 @@ TEST(ResultPage, TheTitleSaysHowNearItWas) {
                  {false, true, 60, "VERDICT FAR", "40 m"},
                  {false, false, 5, "VERDICT FAR", "95 m"},
                  {false, false, 88, "SO CLOSE", "12 m"},
+                 {false, false, 110, "SO CLOSE", "flew past"},
                  {true, false, 100, "MISSION COMPLETED", ""}};
     for (const auto& run : cases) {
         World::StartAfresh();
