@@ -160,15 +160,16 @@ static const char* WonKey() {
     return levels && levels->ItsLastAvailableLevel() ? "you_won_them_all" : "mission_completed";
 }
 
-/// Editions with titles of their own name the rest of the way in those.
 void ResultScreenManager::WriteVerdict() {
-    static constexpr EditionSet WithOwnTitles{Edition21, Edition23, Edition24, Edition27,
-                                              Edition28, Edition29, Edition31, Edition36};
+    // They name the rest of the way in words of their own.
+    static constexpr EditionSet WithOwnWords{Edition23, Edition24, Edition27, Edition28,
+                                             Edition29, Edition31, Edition36};
     SetTextParameter::ClearValueTxt(outcome.wayLeftTxt);
-    if (!outcome.titleTxt || !outcome.titleIsVerdict || ProjectTypeHelper::Is(WithOwnTitles)) return;
+    if (!outcome.titleTxt || !outcome.titleIsVerdict || ProjectTypeHelper::Is(WithOwnWords)) return;
     const CarController* car = Car2D();
     if (!finishedLevel && !car && endPos() <= 0 && !standings.useOpponentIndicatorController) return;
-    outcome.titleTxt->SetText(Upper(LocalizeString::GetLocalizeOrReplaceKey(finishedLevel ? WonKey() : MissKey())));
+    if (!ProjectTypeHelper::Is({Edition21}))  // a film set has titles of its own
+        outcome.titleTxt->SetText(Upper(LocalizeString::GetLocalizeOrReplaceKey(finishedLevel ? WonKey() : MissKey())));
     const int left = car ? car->maxDistance - car->currentDistance : int(std::ceil(endPos() - PlayerZ()));
     // One edition tells the distance as a share of the way.
     if (finishedLevel || !outcome.wayLeftTxt || ProjectTypeHelper::Is({Edition25})) return;
