@@ -11,6 +11,7 @@
 #include "game/level/goals/CutscenesController.h"
 #include "game/level/goals/FinishTarget.h"
 #include "game/level/goals/FlagMarker.h"
+#include "game/level/volumes/TriggerCamera.h"
 #include "game/level/volumes/TriggerReset.h"
 #include "game/racing/track_race/ReviveController.h"
 #include "game/services/bridge/TQPluginsBinding.h"
@@ -166,8 +167,13 @@ Routine RunEnd::SeeToRest(bool itsFromSkip) const {
     while (seen() < shortest || (seen() < longest && IsMoving())) co_await NextFrame();
 }
 
+/// A camera of its own shows what the hit has set going, such as a row of dominoes: it may still win the run.
+static bool IsShowOn() {
+    return !GameManager::IsRunWon() && std::ranges::any_of(FindAll<TriggerCamera>(), &TriggerCamera::cameraEnabled);
+}
+
 bool RunEnd::IsMoving() const {
-    if (FinishTarget::IsShredding) return true;
+    if (FinishTarget::IsShredding || IsShowOn()) return true;
     const Body* body = vehicle.VehicleOrRagdollRigid();
     return body && !body->kinematic && !ProjectTypeHelper::IsRacingGroup() &&
            body->Velocity().Length() > 2 * VehicleMotion::minVelocityMagnitude;
