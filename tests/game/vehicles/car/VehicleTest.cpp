@@ -23,6 +23,17 @@ RearWheelDrive* StartedVehicle(MultiProject::MultiProjectTypeEnum edition = Edit
     return car;
 }
 
+/// High in the air, where the finger turns it by `turn` each sixtieth of a second.
+RearWheelDrive* FlyingVehicle(float turn) {
+    RearWheelDrive* car = StartedVehicle();
+    car->SetParameters({.torque = 900, .flyingBoost = 10, .flyingBoostTime = 5});
+    car->Jump();
+    car->rigid->SetPosition({0, 50, 0});
+    car->useInputAngularVelocity = true;
+    car->inputAngularVelocitySpeed = turn;
+    return car;
+}
+
 /// On its front or rear half.
 void DropCrateOn(const RearWheelDrive& car, float z) {
     Thing("Crate").At(0, car.Position().y + 1.6f, car.Position().z + z).Box(1, 1, 1).Dynamic(20);
@@ -86,12 +97,7 @@ TEST(Vehicle, ItsBoostIsUsedUpOnlyOnceItWasFilled) {
 }
 
 TEST(Vehicle, HoldingTheScreenInTheAirRaisesTheNose) {
-    RearWheelDrive* car = StartedVehicle();
-    car->SetParameters({.torque = 900, .flyingBoost = 10, .flyingBoostTime = 5});
-    car->Jump();
-    car->rigid->SetPosition({0, 50, 0});
-    car->useInputAngularVelocity = true;
-    car->inputAngularVelocitySpeed = 0.1f;
+    RearWheelDrive* car = FlyingVehicle(0.1f);
     car->inputAngularVelocityLimit = 0.5f;
     Finger().At(500, 500).Down();
     RunFor(0.5);
@@ -103,12 +109,7 @@ TEST(Vehicle, HoldingTheScreenInTheAirRaisesTheNose) {
 
 TEST(Vehicle, TurnsInTheAirAlikeOnASlowDevice) {
     const auto spinAfter = [](int frames, double frame) {
-        RearWheelDrive* car = StartedVehicle();
-        car->SetParameters({.torque = 900, .flyingBoost = 10, .flyingBoostTime = 5});
-        car->Jump();
-        car->rigid->SetPosition({0, 50, 0});
-        car->useInputAngularVelocity = true;
-        car->inputAngularVelocitySpeed = 0.01f;
+        RearWheelDrive* car = FlyingVehicle(0.01f);
         Finger finger;
         finger.At(500, 500).Down();
         while (frames--) Loop::Step(frame);
