@@ -29,6 +29,8 @@ Options Options::Read(int count, const char* const* arguments) {
             options.screens = true;
         else if (argument == "--distances")
             options.distances = ReadNumber(argument, value(), 1000);
+        else if (argument == "--luck")
+            options.luck = ReadNumber(argument, value(), 1000000);
         else if (argument == "--film")
             options.film = value();
         else if (argument == "--every")

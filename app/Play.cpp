@@ -148,6 +148,7 @@ int Play(const Options& options) {
         UseEdition(options.edition, PROJECT_FOLDER "/package/" + options.edition);
     } else {
         World::StartAfresh();  // repeatable, and the player's progress stays as it is
+        if (options.luck > 0) Random::Shared().Seed(options.luck);
         UseEdition(options.edition, Paths::Root() + "/package");
     }
     const std::string locale = isForPlayer && options.locale.empty() ? DesktopLocale() : options.locale;

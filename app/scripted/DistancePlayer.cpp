@@ -151,7 +151,10 @@ bool Play(scripted::Player& player, int runs) {
 /// Counted on from the first; the levels of the match race and the slingshot are no scenes.
 int CurrentLevel() {
     if (ProjectTypeHelper::Is({Edition10})) return CarTypeController::Instance()->CurrentLevel();
-    if (ProjectTypeHelper::Is({Edition08})) return LiveOpsManager::Instance()->currentMissionIndex;
+    if (ProjectTypeHelper::Is({Edition08})) {
+        auto* missions = LiveOpsManager::Instance();
+        return missions->variantIndex() * missions->missionsCount() + missions->missionIndex();
+    }
     auto* levels = LevelSelectController::Instance();
     return levels->CurrentSelectedLevelIndex() + levels->TotalLoopCount() * int(levels->LevelParameters().size());
 }

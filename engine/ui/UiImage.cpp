@@ -32,11 +32,18 @@ Rect WithAspect(const Rect& area, Vector2 size) {
     return {area.x + (area.width - kept.x) / 2, area.y + (area.height - kept.y) / 2, kept.x, kept.y};
 }
 
+/// From the middle of the outer pixels on: beyond it the picture's other edge would shine through.
+Rect Inner(const Rect& texture, Vector2 pixels) {
+    if (pixels.x < 1 || pixels.y < 1) return texture;
+    const Vector2 pixel = texture.Size() / pixels;
+    return {texture.x + pixel.x / 2, texture.y + pixel.y / 2, texture.width - pixel.x, texture.height - pixel.y};
+}
+
 /// The whole picture, or nine patches when the border is to keep its width.
 std::vector<Patch> Patches(const UiImage& image, const Rect& area) {
     const Sprite* sprite = image.sprite;
     if (!sprite) return {{area, {0, 0, 1, 1}}};
-    const Rect pixels = sprite->Area(), texture = sprite->TextureArea();
+    const Rect pixels = sprite->Area(), texture = Inner(sprite->TextureArea(), pixels.Size());
     if (!image.sliced || sprite->border == Vector4()) return {{area, texture}};
 
     const auto& [left, bottom, right, top] = sprite->border;

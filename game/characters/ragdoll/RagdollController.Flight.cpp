@@ -89,8 +89,8 @@ void RagdollController::Fly() {
         return TurnToward(fallingRotation);
     }
     if (cameraFPV) {
-        flyingRotationEuler.z = Clamp(0.3f * currentMouseDelta, -70.0f, 70.0f);
-        targetCameraRotationFPV.z = -flyingRotationEuler.z / 3;
+        flyingRotationEuler.z = -Clamp(0.3f * currentMouseDelta, -70.0f, 70.0f);
+        targetCameraRotationFPV.z = flyingRotationEuler.z / 3;
     }
     TurnToward(Quaternion::Euler(flyingRotationEuler));
     if (!ProjectTypeHelper::Is({Edition17})) CheckUpVelocity();
@@ -101,14 +101,14 @@ void RagdollController::FlyInRace() {
     CheckUpVelocity();
 }
 
-/// Holding flies, dragging rolls.
+/// Holding flies; he rolls, and in hard mode drifts, to the side that the finger is dragged to.
 void RagdollController::ReadInput() {
     const PrimaryPointer pointer = Input::Pointer();
     SetFlying(pointer.held, false);
     SetInputParticles(pointer.held);
     if (!bFlying) return;
     currentMouseDelta = pointer.position.x - mouseDownPosX;
-    flyingRotationEuler.z = Clamp(currentMouseDelta, -90.0f, 90.0f);
+    flyingRotationEuler.z = -Clamp(currentMouseDelta, -90.0f, 90.0f);
 }
 
 void RagdollController::TurnToward(const Quaternion& attitude, float rateFactor) {

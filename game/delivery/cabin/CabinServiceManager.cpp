@@ -242,6 +242,8 @@ void CabinServiceManager::HideBoard(bool setCameraImmediately) {
     if (!popupAnim || !popupAnim->show) return;
     if (auto* game = TrainGameManager::Instance()) game->cruiseControllOn = false;
     popupAnim->Hide();
+    // A lesson about the cabin holds the game, and the view would not grow back.
+    if (auto* tutorial = TrainGameTutorial::Instance()) tutorial->CloseCabinServicesTutorial();
     MoveViewport(0, setCameraImmediately);
     for (AnimatedObject* anim : autopilotAnims)
         if (anim) anim->EnableRewers();

@@ -1,6 +1,7 @@
 #include "game/economy/result/ResultScreenManager.h"
 
 #include "engine/core/Clock.h"
+#include "engine/device/Device.h"
 #include "engine/storage/SettingsStore.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/UiImage.h"
@@ -176,6 +177,15 @@ void ResultScreenManager::ShowResultPage() {
     WriteVerdict();
     WriteVideoReward();
     WriteDistanceLeft();
+}
+
+float ResultScreenManager::FreeHeight() const {
+    const GuiRectAnim* card = outcome.heroAnims.empty() ? nullptr : outcome.heroAnims[0].Get();
+    const float screen = Device::facts.screenSize.y;
+    if (!card || !card->show || screen <= 0) return 1;
+    const SceneObject* host = card->Host();
+    const float way = (card->showPosLocal - host->LocalPosition()).y * host->Parent()->WorldScale().y;
+    return 1 - Clamp01((UiRect::Of(host)->WorldCorners()[1].y + way) / screen);
 }
 
 bool ResultScreenManager::IsRunFinished() const {

@@ -186,6 +186,9 @@ public:
     void SetNextLevelButtonContents();
     bool IsVideoButtonShown() const;
 
+    /// Above the sums, as a share of the screen's height; 1 while they are away.
+    float FreeHeight() const;
+
     void HandleBoardShow(BoardManager::Board board);
     void HandleBoardHide(BoardManager::Board board);
 

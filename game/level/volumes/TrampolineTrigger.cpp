@@ -60,9 +60,14 @@ void TrampolineTrigger::Throw(RagdollController& rider) {
 
 /// Who dives into it goes higher, and upgrades carry further.
 Vector3 TrampolineTrigger::VelocityAfterBounce(const RagdollController& rider) const {
-    const float fall = std::max(-rider.velocity().y, 0.0f);
-    return ragdollVelocityAfterBounce +
-           Vector3(0, ragdollFallReturned * fall, ragdollForwardSeconds * rider.flyingConstantForce.z);
+    const float rise = rider.velocity().y, fall = std::max(-rise, 0.0f);
+    const Body* body = rider.Get<Body>();
+    const float forward = rider.flyingConstantForce.z / (body ? body->mass : 1);
+    Vector3 velocity =
+        ragdollVelocityAfterBounce + Vector3(0, ragdollFallReturned * fall, ragdollForwardSeconds * forward);
+    // Who lands between two of them is thrown by the first: the other doesn't hold him back.
+    if (ragdollFallReturned > 0) velocity.y = std::max(velocity.y, rise);
+    return velocity;
 }
 
 Routine TrampolineTrigger::EnableStaticColliderWithDelay(float delay) {

@@ -2,16 +2,14 @@
 
 #include "game/economy/scoring/PointsManager.h"
 #include "game/economy/upgrades/CarParameterManager.h"
-#include "game/economy/wallet/CoinsManager.h"
 #include "game/racing/track_race/GameplayAnimController.h"
 
 using namespace engine;
 
-static int MissingForUpgrade() {
+/// Never less than what is missing for it.
+static int PriceOfUpgrade() {
     const auto* upgrades = CarParameterManager::Instance();
-    auto* wallet = CoinsManager::Instance();
-    if (!upgrades || !wallet) return 0;
-    return int(std::max<int64_t>(int64_t(upgrades->GetCurrentMinUpgradePrice()) - wallet->CoinsValue(), 0));
+    return upgrades ? upgrades->GetCurrentMinUpgradePrice() : 0;
 }
 
 void PlacePrize::OnCreate() {
@@ -24,7 +22,7 @@ void PlacePrize::Pay() {
     if (!race || !race->IsLevelEnd || !points) return;
     const int place = race->CurrentPlaceIndex();
     if (place < 1 || place > int(coins.size())) return;
-    points->ShowHitNotification(race->GetCurrentPlayerPos() + Vector3::Up * 2, MissingForUpgrade() + coins[place - 1],
+    points->ShowHitNotification(race->GetCurrentPlayerPos() + Vector3::Up * 2, PriceOfUpgrade() + coins[place - 1],
                                 true, true);
 }
 

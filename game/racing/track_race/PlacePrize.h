@@ -3,8 +3,9 @@
 
 #include "engine/scene/Component.h"
 
-/// Coins for the place in which the player finishes, on top of what is missing for the next upgrade: a run that ended
-/// early may be topped up by as much, and is never to pay more than a finish.
+/// Coins for the place in which the player finishes, on top of the price of the next upgrade: a run that ended early
+/// may be topped up by what is missing for it, and is never to pay more than a finish; nor is an earlier race on the
+/// road.
 class PlacePrize : public engine::Component {
 public:
     std::vector<int> coins;  ///< for the first place, the second and so on

@@ -1,17 +1,19 @@
 #include "game/racing/track_race/RivalPace.h"
 
+#include "engine/core/Clock.h"
 #include "game/core/flow/GameManager.h"
 #include "game/economy/upgrades/CarParameterManager.h"
 #include "game/racing/track_race/GameplayAnimController.h"
+#include "game/racing/track_race/OpponentIndicatorController.h"
+#include "game/racing/track_race/ReviveController.h"
 
 using namespace engine;
 
 static constexpr float HighestRivalLevel = 10;
-static constexpr float Rest = 0.1f;  ///< of the race, over which the last fight ends
 
 void RivalPace::OnStart() {
     for (auto* rival : AllBelow<OpponentGameplayAnimController>(Inactive::Include))
-        rivals.push_back({rival, rival->speedUpgradeLevel});
+        rivals.push_back({.racer = rival, .waves = 1 + int(rivals.size()) % 2, .level = rival->speedUpgradeLevel});
 }
 
 void RivalPace::OnUpdate() {
@@ -19,32 +21,53 @@ void RivalPace::OnUpdate() {
 }
 
 /// Upgrades are bought until the race starts, and then the rivals read their level.
-void RivalPace::Prepare() const {
+void RivalPace::Prepare() {
     const auto* race = GameplayAnimController::Instance();
     const auto* upgrades = CarParameterManager::Instance();
     if (!race || !upgrades) return;
-    // In whole levels, as the player gets faster.
-    const float bought = float(RoundToInt(upgrades->AvgUpgradesLvl())) / float(std::max(race->maxUpgrade, 1));
+    // The player gets faster in whole levels only, but is to gain on them with every purchase.
+    const float bought = upgrades->AvgUpgradesLvl();
+    const float taken = float(RoundToInt(bought)) - (1 - keepUp) * bought;
     for (const Rival& rival : rivals)
-        if (rival.racer) rival.racer->speedUpgradeLevel = rival.level + level + keepUp * bought * HighestRivalLevel;
+        if (rival.racer)
+            rival.racer->speedUpgradeLevel =
+                rival.level + level + taken * HighestRivalLevel / float(std::max(race->maxUpgrade, 1));
 }
 
-void RivalPace::Fight() const {
+void RivalPace::Fight() {
     const auto* race = GameplayAnimController::Instance();
     if (!race || !race->isPlayingAnim) return;
-    const float effort = Clamp01((lastBend + Rest - race->CurrentNormalizedTime) / Rest);
-    for (size_t i = 0; i < rivals.size(); ++i) {
-        OpponentGameplayAnimController* racer = rivals[i].racer;
-        if (!racer || !racer->isPlayingAnim || racer->isInPitStopArea) continue;
-        const float ahead = racer->CurrentDistance() - race->CurrentDistance();
-        const float place = lead * (1 - float(i) / float(rivals.size()));
-        const float missing = Clamp((place - ahead) / reach, -1.0f, 1.0f);
-        const float factor = 1 + effort * missing * (missing < 0 ? wait : chase);
-        racer->currentGameplayTargetSpeed = factor * racer->gameplayTargetSpeed;
-        racer->isGameplaySpeedChanging = true;
+    for (Rival& rival : rivals)
+        if (rival.racer && rival.racer->isPlayingAnim) Drive(rival, *race);
+}
+
+/// Metres from the player to where a rival comes onto the road, now.
+static float FirstLead(const OpponentGameplayAnimController& racer, const GameplayAnimController& race, float metres) {
+    const float resumed = ReviveController::ItsRevive ? ReviveController::ReviveTime.Value() : 0;
+    return metres * (racer.startTime + OpponentIndicatorController::GetReviveTime(racer.ObjectName()) - race.startTime -
+                     std::max(race.CurrentTime, resumed));
+}
+
+void RivalPace::Drive(Rival& rival, const GameplayAnimController& race) const {
+    OpponentGameplayAnimController& racer = *rival.racer;
+    const float metres = race.AnimDistance() / (race.AnimLength() - race.startTime);  // in a second of the clip
+    const float before = std::exchange(rival.gap, racer.CurrentDistance() - race.CurrentDistance());
+    if (!std::exchange(rival.isOff, true)) rival.lead = FirstLead(racer, race, metres);
+
+    const float usual = race.gameplayTargetSpeed, own = racer.gameplayTargetSpeed;
+    if (racer.isInPitStopArea || race.isInPitStopArea) {  // all stop there, one after the other
+        rival.lead += punish * (rival.gap - before);
+        return;
     }
+    rival.lead += metres * Clock::FrameTime() * (own - usual + punish * (usual - race.gameplayAnimSpeed));
+    if (racer.canUseFakeStartTime()) return;
+    const float wanted = std::copysign(together * std::log1p(std::abs(rival.lead) / together), rival.lead) -
+                         swing * std::sin(2 * Pi * float(rival.waves) * Clamp01(race.CurrentNormalizedTime));
+    const float speed = usual + quickness * (wanted - rival.gap) / metres;
+    racer.currentGameplayTargetSpeed = Clamp(speed, (1 - effort) * own, (1 + effort) * own);
+    racer.isGameplaySpeedChanging = true;
 }
 
 DESCRIBE(RivalPace, Component) {
-    FIELDS(level, keepUp, lead, reach, wait, chase, lastBend);
+    FIELDS(level, keepUp, punish, together, swing, quickness, effort);
 }

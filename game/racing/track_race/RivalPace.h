@@ -3,20 +3,18 @@
 
 #include "game/racing/track_race/OpponentGameplayAnimController.h"
 
-/// How good the rivals of a road are, and that they fight. They keep up, in part, with a player who buys upgrades. On
-/// the way each of them seeks a place near the player; toward the end they drive as fast as they can. Stands on the
-/// rivals' object.
+/// How good the rivals of a road are, and how close they stay. Each of them would be so many metres ahead of the player
+/// or behind, were it to drive for itself; the order is that one, but the way between them is shorter. So a better kart
+/// and a better driver win places, and nobody races alone. Stands on the rivals' object.
 class RivalPace : public engine::Component {
 public:
-    float level = 0;      ///< upgrades of all rivals on this road, 0..10
-    float keepUp = 0.6f;  ///< share of what the player's upgrades give
-
-    // The fight, in metres and shares
-    float lead = 26;         ///< the first rival likes to be so far ahead of the player, the last one a third of it
-    float reach = 45;        ///< so far from their places they do all they can
-    float wait = 0.3f;       ///< of their speed, for a player who is behind
-    float chase = 0.16f;     ///< of their speed, when they are behind
-    float lastBend = 0.85f;  ///< of the race, where each drives for itself again
+    float level = 0;         ///< upgrades of all rivals on this road, 0..10
+    float keepUp = 0.5f;     ///< share of what the player's upgrades give
+    float punish = 0.4f;     ///< share of what the player loses by driving badly, or gains by driving well
+    float together = 30;     ///< metres; where they would be farther apart, most of the rest is left out
+    float swing = 10;        ///< metres back and forth on the way, so that places change hands; none at the finish
+    float quickness = 0.5f;  ///< of the missing metres in a second
+    float effort = 0.3f;     ///< of their speed, at most
 
     void OnStart() override;
     void OnUpdate() override;
@@ -24,11 +22,16 @@ public:
 private:
     struct Rival {
         engine::Ref<OpponentGameplayAnimController> racer;
-        float level;  ///< its own
+        int waves;           ///< of its swing in a race
+        float level;         ///< its own
+        float gap = 0;       ///< metres ahead of the player
+        float lead = 0;      ///< the same if it drove for itself
+        bool isOff = false;  ///< has started
     };
 
-    void Prepare() const;
-    void Fight() const;
+    void Prepare();
+    void Fight();
+    void Drive(Rival& rival, const GameplayAnimController& race) const;
 
     std::vector<Rival> rivals;
 };

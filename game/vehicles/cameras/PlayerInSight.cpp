@@ -5,6 +5,7 @@
 #include "engine/physics/Physics.h"
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/core/flow/GameManager.h"
+#include "game/economy/result/ResultScreenManager.h"
 #include "game/level/goals/FinishTarget.h"
 #include "game/level/goals/SceneTarget.h"
 #include "game/racing/track_race/GameplayAnimController.h"
@@ -81,6 +82,7 @@ void PlayerInSight::Look(Camera& camera, SceneObject& player, CameraMove::State 
     }
 
     if (weight < 1 && isOver && IsWithinThings(camera.Position())) weight = 1;
+    MakeRoomForPage();
     const float share = SmoothStep(0, 1, weight);
     Vector3 offset = camera.Position() - subject.centre;
     const float distance = std::max(offset.Length(), 0.01f);
@@ -143,7 +145,15 @@ void PlayerInSight::Measure(SceneObject& player, const std::vector<SceneObject*>
 /// A small player far away is seen from nearer, a big one from farther off.
 float PlayerInSight::FittingDistance(const Camera& camera, float distance) const {
     const float atFullHeight = subject.radius / std::tan(camera.fieldOfView / 2 * ToRadians);
-    return Clamp(distance, atFullHeight / mostShare, atFullHeight / leastShare);
+    const float room = Lerp(band - counters, 1, std::max(band - 0.5f, 0.0f) * 2);
+    const float most = Clamp(room, 0.1f, mostShare), least = std::min(leastShare, most);
+    return Clamp(distance, atFullHeight / most, atFullHeight / least);
+}
+
+/// He is seen above the sums of his run.
+void PlayerInSight::MakeRoomForPage() {
+    const auto* page = ResultScreenManager::Instance();
+    band = SmoothDamp(band, page ? page->FreeHeight() : 1, bandSpeed, easeTime, Clock::UnscaledFrameTime());
 }
 
 /// The least turn from which the player can be seen. When there is none, the eye comes before what hides him.
@@ -226,11 +236,14 @@ Quaternion PlayerInSight::TurnToPlayer(const Camera& camera, const Vector3& eye,
     const float height = std::tan(camera.fieldOfView / 2 * ToRadians);
     const float width = height * float(camera.PixelWidth()) / float(std::max(camera.PixelHeight(), 1));
     const float depth = std::max(way.z, 0.01f);
+    // Between the page and the counters; without a page that is the middle part.
+    const float beside = Clamp01((1 - band) * 2), centre = (1 - band - counters) * beside;
+    const float low = Lerp(-middle.y, centre, beside), high = Lerp(middle.y, centre, beside);
     const Vector3 place{Clamp(way.x / depth, -width * middle.x, width * middle.x),
-                        Clamp(way.y / depth, -height * middle.y, height * middle.y), 1};
+                        Clamp(way.y / depth, height * low, height * high), 1};
     return turn * Quaternion::Look(way) * Quaternion::Look(place).Inverse();
 }
 
 DESCRIBE(PlayerInSight, Component) {
-    FIELDS(leastShare, mostShare, middle, easeTime, insideOnly);
+    FIELDS(leastShare, mostShare, middle, easeTime, counters, insideOnly);
 }

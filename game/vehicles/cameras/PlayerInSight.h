@@ -16,6 +16,7 @@ public:
     float mostShare = 0.4f;
     engine::Vector2 middle{0.5f, 0.35f};  ///< half the part of the picture in which he is kept; 1 = up to its edges
     float easeTime = 0.35f;               ///< seconds for a step aside
+    float counters = 0.08f;               ///< of the picture's height, above the player beside the result page
 
     std::vector<engine::Ref<engine::SceneObject>> insideOnly;  ///< what belongs to a view from within the vehicle
 
@@ -33,6 +34,7 @@ private:
     float TurnToGoal(const engine::Quaternion& view);
     void FindStep(const engine::Vector3& offset, const engine::Quaternion& view, float nearest);
     void EaseStep();
+    void MakeRoomForPage();
     void ComeOutOfThings(const engine::Vector3& offset);
     bool IsWithinThings(const engine::Vector3& place) const;
     float FreeShare(const engine::Vector3& from, const engine::Vector3& to) const;
@@ -51,5 +53,6 @@ private:
     std::optional<engine::Vector3> finish;  ///< the goal's place
     float weight = 0;                       ///< 0 = the rules' own view, 1 = this one
     std::optional<float> surface;           ///< height at which he has fallen into water
+    float band = 1, bandSpeed = 0;          ///< share of the picture's height above the result page
     double nextSearch = 0;                  ///< game time
 };

@@ -26,10 +26,10 @@ void RearWheelDrive::DoEndGame(bool withFlag) {
         camera->SetFinishTargetCameraPos(RunnerPosition());
     SetCameraState(CameraMove::State::finish);
     if (!GameManager::liveOps && !hasReseted) {
+        StartRoutine(runEnd.Show(false), "WaitForEndGameplay");  // first: it hurries the notice of what is booked
         runEnd.Book();
         runEnd.MarkPlace(withFlag);
         Vibration::PlayMediumVibe();
-        StartRoutine(runEnd.Show(false), "WaitForEndGameplay");
     }
     additionalEvents.OnDoEndGame(true);
 }

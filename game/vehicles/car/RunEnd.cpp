@@ -162,7 +162,8 @@ Routine RunEnd::SeeToRest(bool itsFromSkip) const {
     auto* ads = TQPluginsBinding::Instance();
     const bool isCovered = GameManager::IsRunWon() || (ads && ads->CanTryShowInterstitialAd());
     const double start = Clock::RealTime();
-    const double shortest = isCovered ? 2 : 0, longest = itsFromSkip ? 2.5 : 6;
+    const bool isAtRest = !itsFromSkip && !GameManager::IsRunWon();  // who waits for nothing wants to go on
+    const double shortest = !isCovered ? 0 : isAtRest ? 0.5 : 2, longest = itsFromSkip ? 2.5 : 6;
     const auto seen = [start] { return Clock::RealTime() - start; };
     while (seen() < shortest || (seen() < longest && IsMoving())) co_await NextFrame();
 }

@@ -60,10 +60,13 @@ TEST(Flight, WhoDivesIntoATrampolineIsThrownHigher) {
         flying.body->SetPosition({0, 200, 0});
         RunFrames(1);
         flying.rider->Get<BoxCollider>()->isTrigger = false;
-        auto* trampoline = Thing("Trampoline").At(0, 100, 0).Box(9, 2, 9).Trigger().Place()->Add<TrampolineTrigger>();
-        trampoline->ragdollVelocityAfterBounce = {0, 3, 8};
-        trampoline->ragdollFallReturned = 0.5f;
-        trampoline->ragdollForwardSeconds = 3;
+        TrampolineTrigger* trampoline;
+        for (int neighbours = 0; neighbours < 2; ++neighbours) {  // he touches both at once
+            trampoline = Thing("Trampoline").At(0, 100, 0).Box(9, 2, 9).Trigger().Place()->Add<TrampolineTrigger>();
+            trampoline->ragdollVelocityAfterBounce = {0, 3, 8};
+            trampoline->ragdollFallReturned = 0.5f;
+            trampoline->ragdollForwardSeconds = 3;
+        }
         RunFrames(2);
         flying.body->SetPosition({0, 102.5f, 0});
         flying.body->SetVelocity({0, -fall, 0});

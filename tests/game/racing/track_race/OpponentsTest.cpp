@@ -140,36 +140,45 @@ TEST(Opponents, GoOnAfterRevive) {
 }
 
 TEST(Opponents, KeepUpInPartWithThePlayersUpgrades) {
-    SmallEconomy().Open();
-    TrackRace race([](GameplayAnimController& player) {
-        player.speedCurve = Curve::Linear(0, 1, 1, 2);
-        player.maxUpgrade = 20;
-    });
-    auto* rival = race.Add<Opponent>("Rival", [](Opponent& racer) { racer.speedUpgradeLevel = 1; });
-    auto* pace = race.opponents->Add<RivalPace>();
-    pace->level = 2;
-    pace->keepUp = 0.5f;
-    RunFrames(2);
-    SmallEconomy::Upgrades().SetEngineUpgradeIndex(8);
-    SmallEconomy::Upgrades().SetTiresUpgradeIndex(8);
-    race.Start();
-    EXPECT_FLOAT_EQ(race.player->gameplayTargetSpeed, 6 * 1.4f);
-    EXPECT_FLOAT_EQ(rival->gameplayTargetSpeed, 6 * 1.5f);  // 1.3 without upgrades
+    for (const int tires : {8, 9}) {
+        World::StartAfresh();
+        SmallEconomy().Open();
+        TrackRace race([](GameplayAnimController& player) {
+            player.speedCurve = Curve::Linear(0, 1, 1, 2);
+            player.maxUpgrade = 20;
+        });
+        auto* rival = race.Add<Opponent>("Rival", [](Opponent& racer) { racer.speedUpgradeLevel = 1; });
+        auto* pace = race.opponents->Add<RivalPace>();
+        pace->level = 2;
+        pace->keepUp = 0.5f;
+        RunFrames(2);
+        SmallEconomy::Upgrades().SetEngineUpgradeIndex(8);
+        SmallEconomy::Upgrades().SetTiresUpgradeIndex(tires);
+        race.Start();
+        EXPECT_FLOAT_EQ(race.player->gameplayTargetSpeed, 6 * 1.4f) << "in whole levels";
+        // 1.3 without upgrades. What doesn't make the player faster yet makes the rival slower.
+        EXPECT_FLOAT_EQ(rival->gameplayTargetSpeed, tires == 8 ? 6 * 1.5f : 6 * 1.4875f);
+    }
 }
 
-TEST(Opponents, FightForPlacesNearThePlayerUntilTheLastBend) {
+TEST(Opponents, StayNearThePlayerInTheOrderOfTheirSpeeds) {
     TrackRace race([](GameplayAnimController& player) { player.startTime = 20; });
-    const auto add = [&](const char* name, float start) {
-        return race.Add<Opponent>(name, [&](Opponent& racer) { racer.startTime = start; });
+    const auto add = [&](const char* name, float speed) {
+        return race.Add<Opponent>(name, [&](Opponent& racer) {
+            racer.startTime = 20;
+            racer.speedMultiplierFactor = speed;
+        });
     };
-    const Opponent *ahead = add("Ahead", 33), *behind = add("Behind", 5);
-    const auto* pace = race.opponents->Add<RivalPace>();
+    const Opponent *fast = add("Fast", 1.25f), *slow = add("Slow", 0.75f);
+    race.opponents->Add<RivalPace>();
     race.Start();
     GameManager::inGameplay = true;
-    RunFor(2);
-    EXPECT_NEAR(ahead->gameplayAnimSpeed, (1 - pace->wait) * ahead->gameplayTargetSpeed, 0.1f);
-    EXPECT_NEAR(behind->gameplayAnimSpeed, (1 + pace->chase) * behind->gameplayTargetSpeed, 0.1f);
-
-    while (race.player->CurrentNormalizedTime < 0.97f) RunFrames(1);
-    EXPECT_NEAR(behind->gameplayAnimSpeed, behind->gameplayTargetSpeed, 0.1f);
+    while (race.player->CurrentNormalizedTime < 0.8f) RunFrames(1);
+    const float own = 0.25f * race.player->CurrentDistance();  // if each drove for itself
+    const float ahead = fast->CurrentDistance() - race.player->CurrentDistance();
+    const float behind = race.player->CurrentDistance() - slow->CurrentDistance();
+    EXPECT_GT(ahead, 20);
+    EXPECT_LT(ahead, 0.6f * own);
+    EXPECT_GT(behind, 20);
+    EXPECT_LT(behind, 0.6f * own);
 }

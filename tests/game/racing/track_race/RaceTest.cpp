@@ -168,6 +168,6 @@ TEST(TrackRace, PaysForThePlaceAtTheFinishOnly) {
         race.Start();
         race.player->SetCurrentPlaceIndex(2);
         race.player->OnAnimStop(finishes);
-        EXPECT_EQ(ResultScreenManager::Instance()->totalReward, finishes ? 30 + 50 : 0);
+        EXPECT_EQ(ResultScreenManager::Instance()->totalReward, finishes ? price + 50 : 0);
     }
 }
