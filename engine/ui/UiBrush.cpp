@@ -1,21 +1,22 @@
 #include "engine/ui/UiBrush.h"
 
 #include "engine/render/ScreenQuads.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasPicture.h"
-#include "engine/ui/UiControl.h"
 
 namespace engine {
 
-UiBrush::UiBrush(const ShownGraphic& shown, const Color& tint)
+UiBrush::UiBrush(const ShownGraphic& shown, const Color& tint, Vector2 shift)
     : shown(shown),
       toPixels(shown.view->toPixels * shown.graphic->Host()->ToWorld()),
-      tint(tint.WithAlpha(tint.a * shown.alpha)) {}
+      tint(tint.WithAlpha(tint.a * shown.alpha)),
+      shift(shift) {}
 
 std::optional<Vector2> UiBrush::Pixel(Vector2 point) const {
     const Vector4 pixel = toPixels * Vector4{point.x, point.y, 0, 1};
     if (pixel.w <= 0) return std::nullopt;
-    return Vector2(pixel.x / pixel.w, pixel.y / pixel.w);
+    return Vector2(pixel.x / pixel.w, pixel.y / pixel.w) + shift;
 }
 
 static Color Clamped(const Color& c) {
@@ -65,12 +66,30 @@ std::vector<std::pair<const UiGraphic*, Color>> Tints(const std::vector<ShownCon
     return tints;
 }
 
+/// What lies on a button sinks with the finger.
+std::vector<const SceneObject*> PressedButtons(const std::vector<ShownControl>& controls) {
+    std::vector<const SceneObject*> pressed;
+    for (const auto& [control, isAllowed] : controls)
+        if (isAllowed && control->interactable && control->IsPressed() && dynamic_cast<const Button*>(control))
+            pressed.push_back(control->Host());
+    return pressed;
+}
+
+Vector2 Sinking(const ShownGraphic& shown, const std::vector<const SceneObject*>& pressed) {
+    constexpr float depth = 9;  // canvas units
+    const SceneObject* host = shown.graphic->Host();
+    const bool sinks = std::ranges::any_of(
+        pressed, [&](const SceneObject* button) { return host != button && host->IsBelow(button); });
+    return sinks ? Vector2(0, -depth * shown.view->root->Host()->LocalScale().y) : Vector2();
+}
+
 void DrawCanvases() {
     const CanvasPicture picture = CanvasPicture::Take();
     const auto tints = Tints(picture.controls);
+    const auto pressed = PressedButtons(picture.controls);
     for (const ShownGraphic& shown : picture.graphics) {
         const auto tint = std::ranges::find(tints, shown.graphic, [](const auto& entry) { return entry.first; });
-        shown.graphic->Draw(UiBrush(shown, tint == tints.end() ? Color::White : tint->second));
+        shown.graphic->Draw(UiBrush(shown, tint == tints.end() ? Color::White : tint->second, Sinking(shown, pressed)));
     }
 }
 PHASE_HOOK(Phase::Draw, DrawCanvases);

@@ -14,8 +14,8 @@ struct ShownGraphic;
 /// Draws shapes given in the coordinates of one rectangle where the canvas shows them on the screen.
 class UiBrush {
 public:
-    /// `tint` multiplies every colour.
-    UiBrush(const ShownGraphic& shown, const Color& tint);
+    /// `tint` multiplies every colour, `shift` moves everything by so many pixels.
+    UiBrush(const ShownGraphic& shown, const Color& tint, Vector2 shift);
 
     void Fill(const Rect& area, const Color& color, Texture* texture, const Rect& textureArea) const;
     /// A text laid out in the rectangle.
@@ -30,6 +30,7 @@ private:
     const ShownGraphic& shown;
     Matrix4 toPixels;
     Color tint;
+    Vector2 shift;
 };
 
 }  // namespace engine

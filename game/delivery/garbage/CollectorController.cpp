@@ -2,12 +2,15 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/audio/AudioSource.h"
 #include "engine/math/Random.h"
 #include "engine/physics/CharacterController.h"
 #include "game/core/audio/SfxManager.h"
+#include "game/delivery/garbage/CarryInventory.h"
 #include "game/delivery/garbage/FloatingJoystickInput.h"
+#include "game/delivery/garbage/TrashPickup.h"
 #include "game/delivery/garbage/TruckLoadZone.h"
 
 using namespace engine;
@@ -22,6 +25,11 @@ void CollectorController::OnEnable() {
     currentMoveInput = {};
     currentBobOffset = {};
     currentBobRotation = {};
+}
+
+void CollectorController::OnStart() {
+    if (auto* hands = Get<CarryInventory>(); hands && turnsToNextTask)
+        hands->OnCountChanged.Subscribe(this, &CollectorController::HandsChanged);
 }
 
 void CollectorController::OnUpdate() {
@@ -68,6 +76,26 @@ Routine CollectorController::TurnTo(Vector3 place) {
         cameraLookPitch = MoveToward(cameraLookPitch, 0, step);
         co_await NextFrame();
     }
+}
+
+void CollectorController::HandsChanged(int count, int capacity) {
+    const int before = std::exchange(carried, count);
+    if (!IsOn()) return;
+    if (count > before && count >= capacity) TurnToTruck();
+    if (count < before && count == 0) StartRoutine(TurnToNearestTrash());
+}
+
+Routine CollectorController::TurnToNearestTrash() {
+    co_await Seconds(0.5);  // the throw is worth seeing
+    const TrashPickup* nearest = nullptr;
+    float limit = 25;  // metres
+    for (const TrashPickup* trash : FindAll<TrashPickup>()) {
+        const float distance = Distance(trash->Position(), Position());
+        if (trash->IsPicked() || distance > limit) continue;
+        nearest = trash;
+        limit = distance;
+    }
+    if (nearest && joystickInput) co_await TurnTo(nearest->Position());
 }
 
 bool CollectorController::IsWalking(float leastInput) const {
@@ -143,9 +171,9 @@ void CollectorController::SnapYawToCameraForward() {
 DESCRIBE(CollectorController, Component) {
     FIELDS(joystickInput, cameraPivot, collectionCameraTransform, moveSpeed, backwardSpeedMultiplier, turnSpeed,
            gravity, cameraHeight, forceCameraUpright, enableTouchCameraLook, touchLookSensitivity, minLookPitch,
-           maxLookPitch, footstepAudioSource, footstepClips, stepInterval, backwardStepIntervalMultiplier,
-           minInputForFootsteps, minHorizontalSpeedForFootsteps, footstepVolume, randomPitchRange, enableWalkCameraBob,
-           bobFrequency, bobVerticalAmplitude, bobHorizontalAmplitude, bobTiltAmplitude, bobReturnSpeed,
-           minInputForCameraBob);
+           maxLookPitch, turnsToNextTask, footstepAudioSource, footstepClips, stepInterval,
+           backwardStepIntervalMultiplier, minInputForFootsteps, minHorizontalSpeedForFootsteps, footstepVolume,
+           randomPitchRange, enableWalkCameraBob, bobFrequency, bobVerticalAmplitude, bobHorizontalAmplitude,
+           bobTiltAmplitude, bobReturnSpeed, minInputForCameraBob);
     OPERATIONS(TurnToTruck);
 }

@@ -27,6 +27,8 @@ public:
     float touchLookSensitivity = 0.12f;           ///< degrees per pixel
     float minLookPitch = -55, maxLookPitch = 70;  ///< degrees, positive looks down
 
+    bool turnsToNextTask = false;  ///< to the truck with full hands, to the nearest trash with empty ones
+
     engine::Ref<engine::AudioSource> footstepAudioSource;  ///< else the own one
     std::vector<engine::Ref<engine::AudioClip>> footstepClips;
     float stepInterval = 0.48f, backwardStepIntervalMultiplier = 1.2f;
@@ -48,11 +50,14 @@ public:
 
     void OnCreate() override;
     void OnEnable() override;
+    void OnStart() override;
     void OnUpdate() override;
     void OnLateUpdate() override;
 
 private:
     engine::Routine TurnTo(engine::Vector3 place);
+    void HandsChanged(int count, int capacity);
+    engine::Routine TurnToNearestTrash();
     void Look();
     void Walk();
     void UpdateFootsteps();
@@ -62,6 +67,7 @@ private:
     void PlaceCamera() const;
 
     engine::Ref<engine::CharacterController> characterController;
+    int carried = 0;
     float verticalVelocity = 0;
     engine::Vector2 currentMoveInput;
     float footstepTimer = 0, bobTimer = 0;

@@ -3,6 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/core/flow/GameManager.h"
+#include "game/economy/result/ResultScreenManager.h"
 #include "game/vehicles/CurrentVehicle.h"
 #include "game/vehicles/cameras/CameraMove.h"
 #include "game/vehicles/car/RearWheelDrive.h"
@@ -54,7 +55,12 @@ void TriggerCamera::ComeNearer() {
     constexpr float shownHeight = 12;  // metres
     const float distance = (playerMainRigidTrans->Position() - cameraTrans->Position()).Length();
     const float near = 2 * std::atan2(shownHeight / 2, distance) / ToRadians;
-    cam->fieldOfView = Lerp(cam->fieldOfView, std::min(near, cam->fieldOfView), 3 * Clock::FrameTime());
+    const float ease = 3 * Clock::FrameTime();
+    cam->fieldOfView = Lerp(cam->fieldOfView, std::min(near, cam->fieldOfView), ease);
+    // He is seen above the sums of his run.
+    const auto* page = ResultScreenManager::Instance();
+    lift = Lerp(lift, page ? 1 - page->FreeHeight() : 0, ease);
+    cameraTrans->Turn({std::atan(lift * std::tan(cam->fieldOfView / 2 * ToRadians)) / ToRadians, 0, 0});
 }
 
 DESCRIBE(TriggerCamera, Component) {

@@ -21,4 +21,6 @@ private:
     engine::SceneObject* FindPlayer();
     void Switch(bool on);
     void ComeNearer();
+
+    float lift = 0;  ///< of the player above the middle of the picture, as a share of half its height
 };

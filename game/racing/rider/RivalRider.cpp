@@ -1,10 +1,12 @@
 #include "game/racing/rider/RivalRider.h"
 
 #include "engine/math/Random.h"
+#include "game/core/particles/ParticlesEnabler.h"
 #include "game/core/utils/Vibration.h"
 #include "game/level/PlayerTests.h"
 #include "game/racing/rider/ThrownDriver.h"
-#include "game/racing/track_race/BaseAnimController.h"
+#include "game/racing/track_race/GameplayAnimController.h"
+#include "game/racing/track_race/SpeedView.h"
 #include "game/vehicles/VehicleLayers.h"
 #include "game/vehicles/car/VehicleMotion.h"
 
@@ -53,6 +55,9 @@ void RivalRider::OnTriggerEnter(Collider& other) {
 void RivalRider::DoTrigger(Collider&) {
     Vibration::PlayHeavyVibe();
     if (auto* sounds = SfxManager::Instance()) sounds->PlayRagdollHit(1);
+    const auto* race = GameplayAnimController::Instance();
+    if (auto* view = race ? race->Get<SpeedView>() : nullptr) view->Jolt(1);
+    if (auto* burst = Below<ParticlesEnabler>(Inactive::Include)) burst->EnableParticles();
     PlayerCrashed();
     FallOff();
 }

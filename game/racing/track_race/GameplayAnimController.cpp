@@ -7,6 +7,7 @@
 #include "game/racing/steering/TransformMoveOnInput.h"
 #include "game/racing/track_race/OpponentGameplayAnimController.h"
 #include "game/racing/track_race/ReviveController.h"
+#include "game/racing/track_race/SpeedView.h"
 #include "game/vehicles/cameras/CameraMove.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 #include "game/vehicles/hud/DistanceManager.h"
@@ -89,6 +90,7 @@ void GameplayAnimController::OnPlayerCrashed() {
 
 void GameplayAnimController::SlowDown(float slowDownPercent) {
     BaseAnimController::SlowDown(slowDownTriggerMultiplier * slowDownPercent);
+    if (auto* view = Get<SpeedView>()) view->Jolt(std::abs(slowDownPercent));
 }
 
 // Fast while the screen is held

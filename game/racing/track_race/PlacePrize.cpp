@@ -1,10 +1,13 @@
 #include "game/racing/track_race/PlacePrize.h"
 
+#include "game/core/levels/LevelSelectController.h"
 #include "game/economy/scoring/PointsManager.h"
 #include "game/economy/upgrades/CarParameterManager.h"
 #include "game/racing/track_race/GameplayAnimController.h"
 
 using namespace engine;
+
+static constexpr int MoreEveryRound = 3;  ///< times the first prize, once all roads were won: as much as the last one's
 
 /// Never less than what is missing for it.
 static int PriceOfUpgrade() {
@@ -22,8 +25,9 @@ void PlacePrize::Pay() {
     if (!race || !race->IsLevelEnd || !points) return;
     const int place = race->CurrentPlaceIndex();
     if (place < 1 || place > int(coins.size())) return;
-    points->ShowHitNotification(race->GetCurrentPlayerPos() + Vector3::Up * 2, PriceOfUpgrade() + coins[place - 1],
-                                true, true);
+    auto* levels = LevelSelectController::Instance();
+    const int prize = coins[place - 1] * (1 + MoreEveryRound * (levels ? levels->TotalLoopCount() : 0));
+    points->ShowHitNotification(race->GetCurrentPlayerPos() + Vector3::Up * 2, PriceOfUpgrade() + prize, true, true);
 }
 
 DESCRIBE(PlacePrize, Component) {

@@ -2,6 +2,7 @@
 
 #include "engine/core/Clock.h"
 #include "game/core/flow/GameManager.h"
+#include "game/core/levels/LevelSelectController.h"
 #include "game/economy/upgrades/CarParameterManager.h"
 #include "game/racing/track_race/GameplayAnimController.h"
 #include "game/racing/track_race/OpponentIndicatorController.h"
@@ -28,10 +29,12 @@ void RivalPace::Prepare() {
     // The player gets faster in whole levels only, but is to gain on them with every purchase.
     const float bought = upgrades->AvgUpgradesLvl();
     const float taken = float(RoundToInt(bought)) - (1 - keepUp) * bought;
+    auto* levels = LevelSelectController::Instance();
+    const float roadLevel = level + everyRound * float(levels ? levels->TotalLoopCount() : 0);
     for (const Rival& rival : rivals)
         if (rival.racer)
             rival.racer->speedUpgradeLevel =
-                rival.level + level + taken * HighestRivalLevel / float(std::max(race->maxUpgrade, 1));
+                rival.level + roadLevel + taken * HighestRivalLevel / float(std::max(race->maxUpgrade, 1));
 }
 
 void RivalPace::Fight() {
@@ -69,5 +72,5 @@ void RivalPace::Drive(Rival& rival, const GameplayAnimController& race) const {
 }
 
 DESCRIBE(RivalPace, Component) {
-    FIELDS(level, keepUp, punish, together, swing, quickness, effort);
+    FIELDS(level, everyRound, keepUp, punish, together, swing, quickness, effort);
 }

@@ -8,13 +8,14 @@
 /// and a better driver win places, and nobody races alone. Stands on the rivals' object.
 class RivalPace : public engine::Component {
 public:
-    float level = 0;         ///< upgrades of all rivals on this road, 0..10
-    float keepUp = 0.5f;     ///< share of what the player's upgrades give
-    float punish = 0.4f;     ///< share of what the player loses by driving badly, or gains by driving well
-    float together = 30;     ///< metres; where they would be farther apart, most of the rest is left out
-    float swing = 10;        ///< metres back and forth on the way, so that places change hands; none at the finish
-    float quickness = 0.5f;  ///< of the missing metres in a second
-    float effort = 0.3f;     ///< of their speed, at most
+    float level = 0;          ///< upgrades of all rivals on this road, 0..10
+    float everyRound = 4.7f;  ///< more of them each time that all roads were won
+    float keepUp = 0.35f;     ///< share of what the player's upgrades give
+    float punish = 0.25f;     ///< share of what the player loses by driving badly, or gains by driving well
+    float together = 30;      ///< metres; where they would be farther apart, most of the rest is left out
+    float swing = 10;         ///< metres back and forth on the way, so that places change hands; none at the finish
+    float quickness = 0.5f;   ///< of the missing metres in a second
+    float effort = 0.3f;      ///< of their speed, at most
 
     void OnStart() override;
     void OnUpdate() override;

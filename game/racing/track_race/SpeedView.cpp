@@ -9,6 +9,9 @@ using namespace engine;
 static constexpr float CruisingSpeed = 0.35f;  ///< of the highest: from there on the camera is all the way down
 static constexpr float HighestSpeed = 1.25f;   ///< of the highest, with a boost
 
+static constexpr float JoltFades = 6;  ///< a second, to the e-th part
+static constexpr float JoltBeat = 55;  ///< radians per second
+
 void SpeedView::Begin(const CameraMove& camera) {
     isAtWork = true;
     restingOffset = camera.deltaVector1;
@@ -20,7 +23,7 @@ void SpeedView::End(CameraMove& camera) {
     isAtWork = false;
     camera.deltaVector1 = restingOffset;
     camera.lookAtOffset = {};
-    share = roll = 0;
+    share = roll = jolt = 0;
 }
 
 void SpeedView::OnUpdate() {
@@ -38,7 +41,9 @@ void SpeedView::OnUpdate() {
     share = Lerp(share, Clamp01(speed / CruisingSpeed), step);
     roll = Lerp(roll, Clamp(-lean * race->GameplayAngularVelocity.y, -highestLean, highestLean), step);
     camera->deltaVector1 = Lerp(restingOffset, offset, share);
-    camera->lookAtOffset = {-lift * share, 0, roll};
+    jolt *= std::exp(-JoltFades * Clock::FrameTime());
+    const float shaken = shake * jolt * std::sin(JoltBeat * float(Clock::LevelTime()));
+    camera->lookAtOffset = {shaken - lift * share, 0, roll + shaken / 2};
     camera->targetFieldOfView = restingView + widening * speed;
 }
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <algorithm>
+
 #include "engine/scene/Component.h"
 
 /// Brings the camera down behind the player's racer as it gets faster: more of the road ahead, less of the one behind.
@@ -12,6 +14,11 @@ public:
     float highestLean = 5;                ///< degrees
     float ease = 1.6f;                    ///< share of the way per second
 
+    float shake = 2.2f;  ///< degrees up and down after the hardest hit
+
+    /// Shakes the picture for a moment; 1 is the hardest hit.
+    void Jolt(float strength) { jolt = std::max(jolt, std::min(strength, 1.0f)); }
+
     void OnUpdate() override;
 
 private:
@@ -21,4 +28,5 @@ private:
     bool isAtWork = false;
     engine::Vector3 restingOffset;
     float restingView = 0, share = 0, roll = 0;
+    float jolt = 0;  ///< what is left of the last hit
 };

@@ -145,7 +145,7 @@ void PlayerInSight::Measure(SceneObject& player, const std::vector<SceneObject*>
 /// A small player far away is seen from nearer, a big one from farther off.
 float PlayerInSight::FittingDistance(const Camera& camera, float distance) const {
     const float atFullHeight = subject.radius / std::tan(camera.fieldOfView / 2 * ToRadians);
-    const float room = Lerp(band - counters, 1, std::max(band - 0.5f, 0.0f) * 2);
+    const float room = Lerp((band - counters) * 0.8f, 1, std::max(band - 0.5f, 0.0f) * 2);
     const float most = Clamp(room, 0.1f, mostShare), least = std::min(leastShare, most);
     return Clamp(distance, atFullHeight / most, atFullHeight / least);
 }
@@ -239,8 +239,8 @@ Quaternion PlayerInSight::TurnToPlayer(const Camera& camera, const Vector3& eye,
     // Between the page and the counters; without a page that is the middle part.
     const float beside = Clamp01((1 - band) * 2), centre = (1 - band - counters) * beside;
     const float low = Lerp(-middle.y, centre, beside), high = Lerp(middle.y, centre, beside);
-    const Vector3 place{Clamp(way.x / depth, -width * middle.x, width * middle.x),
-                        Clamp(way.y / depth, height * low, height * high), 1};
+    const float side = width * Lerp(middle.x, 0.1f, beside);
+    const Vector3 place{Clamp(way.x / depth, -side, side), Clamp(way.y / depth, height * low, height * high), 1};
     return turn * Quaternion::Look(way) * Quaternion::Look(place).Inverse();
 }
 

@@ -133,9 +133,10 @@ TEST(DeliveryTutorial, CabinServicePopupLeadsOn) {
 }
 
 TEST(DeliveryTutorial, CabinLessonsComeWhileTheCabinIsOpen) {
+    TrainGameTutorial::MarkStepAsCompleted(Step::welcome);
     TutorialGame game(Edition44);
-    const auto* cabin = Placed<CabinServiceManager>(
-        SceneObject::Create("Cabin"), [&](CabinServiceManager& one) { one.popupAnim = game.Panel("Seats"); });
+    auto* cabin = Placed<CabinServiceManager>(SceneObject::Create("Cabin"),
+                                              [&](CabinServiceManager& one) { one.popupAnim = game.Panel("Seats"); });
     RunFrames(1);
     cabin->popupAnim->Show();  // before the lesson that asks for it
     game.tutorial->ShowCabinServicesTutorial();
@@ -150,6 +151,12 @@ TEST(DeliveryTutorial, CabinLessonsComeWhileTheCabinIsOpen) {
     EXPECT_TRUE(game.IsOpen(Step::open_cabin_service_2));
     game.tutorial->CloseCabinServicesTutorial();  // a wish is served
     EXPECT_FALSE(game.tutorial->tutorialBoardAnim->show);
+
+    game.tutorial->ShowNextCabinServicesTutorial();
+    RunFor(3);
+    EXPECT_TRUE(game.IsOpen(Step::open_cabin_service_3));
+    cabin->HideBoard(false);
+    EXPECT_FALSE(game.tutorial->tutorialBoardAnim->show) << "it would hold the game";
 }
 
 TEST(DeliveryTutorial, OnlyALessonHoldsTheGarageOpen) {

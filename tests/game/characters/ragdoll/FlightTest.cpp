@@ -44,7 +44,7 @@ TEST(Flight, HoldingLiftsAndDraggingRolls) {
     finger.MoveTo(1000, 300);
     EXPECT_EQ(flying.rider->currentMouseDelta, 500);
     RunFor(3);
-    EXPECT_NEAR(flying.rider->Rotation().Angles().z, 90, 1);
+    EXPECT_NEAR(flying.rider->Rotation().Angles().z, 270, 1) << "to the right, like the finger";
     finger.Up();
     EXPECT_EQ(flying.Force(), Vector3(0, -10, 0));
     EXPECT_TRUE(flying.rider->anim->IsPlaying("ArmsIn"));
@@ -56,7 +56,8 @@ TEST(Flight, WhoDivesIntoATrampolineIsThrownHigher) {
     for (const float fall : {5.0f, 20.0f}) {
         FlyingRider flying(Edition04);
         flying.rider->ragdollEnabled = flying.rider->animatedRagdollEnabled = true;
-        flying.rider->flyingConstantForce.z = 2;
+        flying.body->mass = 80;
+        flying.rider->flyingConstantForce.z = 160;  // 2 metres per second, each second
         flying.body->SetPosition({0, 200, 0});
         RunFrames(1);
         flying.rider->Get<BoxCollider>()->isTrigger = false;

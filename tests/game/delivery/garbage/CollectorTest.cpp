@@ -3,8 +3,7 @@
 #include "engine/physics/CharacterController.h"
 #include "game/delivery/garbage/CollectorController.h"
 #include "game/delivery/garbage/FloatingJoystickInput.h"
-#include "game/delivery/garbage/TruckLoadZone.h"
-#include "tests/support/Bodies.h"
+#include "tests/game/delivery/garbage/TrashItems.h"
 #include "tests/support/Screen.h"
 
 using namespace engine;
@@ -111,4 +110,26 @@ TEST(Collector, TurnsToTheTruckUnlessThePlayerLooksElsewhere) {
     const Vector3 seen = collector->Host()->Forward();
     RunFor(1);
     EXPECT_EQ(collector->Host()->Forward(), seen);
+}
+
+TEST(Collector, TurnsFromTheTrashToTheTruckAndToTheNextTrash) {
+    Joystick joystick;
+    SceneObject::Create("Game")->Add<GarbageGameController>();
+    AddLoadZone({-10, 0, 0}, 20);
+    auto* first = AddTrash("First", {0, 0, 2});
+    AddTrash("Far", {0, 0, -9});
+    AddTrash("Near", {6, 0, 0});
+    SceneObject* body = SceneObject::Create("Collector");
+    auto* hands = body->Add<CarryInventory>();
+    auto* collector = body->Add<CollectorController>();
+    collector->joystickInput = joystick.input;
+    collector->turnsToNextTask = true;
+    RunFrames(1);
+
+    hands->TryPickup(first);
+    RunFor(1);
+    EXPECT_NEAR(body->Forward().x, -1, 0.001f);
+    EXPECT_TRUE(hands->TryUnloadOne());
+    RunFor(2);
+    EXPECT_NEAR(body->Forward().x, 1, 0.001f);
 }

@@ -1,9 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/World.h"
+#include "game/core/ui/GuiRectAnim.h"
+#include "game/economy/result/ResultScreenManager.h"
 #include "game/level/goals/SceneTarget.h"
 #include "tests/support/CameraRig.h"
 #include "tests/support/Edition.h"
+#include "tests/support/Screen.h"
 
 using namespace engine;
 using State = CameraMove::State;
@@ -75,6 +78,21 @@ TEST_F(RunEnd, TheGoalStandsBehindThePlayerAlsoWhenHeIsThrough) {
         EXPECT_GT(place.z, (Eye() - Player()).Length());
         EXPECT_TRUE(place.x > 0 && place.x < 1 && place.y > 0 && place.y < 1) << place.x << " " << place.y;
     }
+}
+
+TEST_F(RunEnd, ThePlayerIsSeenAboveTheResultPage) {
+    const Screen screen;
+    GuiRectAnim* card = Element("Card", screen).Size(900, 900).With<GuiRectAnim>();
+    auto* page = SceneObject::Create("Page")->Add<ResultScreenManager>();
+    page->outcome.heroAnims = {card};
+    Lie(0, 1, 0);
+    camera->SetState(State::landing);
+    card->ShowImmediately();
+    RunFor(4);
+    const float low = 1 - page->FreeHeight();
+    EXPECT_GT(low, 0.6f);
+    const Vector3 place = camera->cam->WorldToViewport(Player());
+    EXPECT_TRUE(place.z > 0 && place.y > low && place.y < 1) << place.y;
 }
 
 TEST_F(RunEnd, ThePictureFollowsWhoRollsOnFromTheGoal) {
