@@ -8,9 +8,9 @@ namespace engine {
 
 namespace {
 
-constexpr const char* uniformNames[] = {"toWorld",    "normalToWorld", "pictureArea",  "color",
-                                        "alphaCut",   "leastAlpha",    "fogColor",     "screenSize",
-                                        "shapeCount", "vertexCount",   "shapeWeights", "subjectRole"};
+constexpr const char* uniformNames[] = {"toWorld",      "normalToWorld", "pictureArea", "color",      "alphaCut",
+                                        "leastAlpha",   "fogColor",      "screenSize",  "shapeCount", "vertexCount",
+                                        "shapeWeights", "subjectRole",   "foot"};
 static_assert(std::size(uniformNames) == size_t(Uniform::Count));
 
 uint32_t Compile(uint32_t kind, const std::string& source) {

@@ -23,6 +23,7 @@ enum class Uniform {
     VertexCount,
     ShapeWeights,
     SubjectRole,
+    Foot,
     Count
 };
 

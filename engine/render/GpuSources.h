@@ -25,10 +25,12 @@ layout(location = 3) in vec4 vertexColor;
 uniform mat4 toWorld;
 uniform mat3 normalToWorld;
 uniform vec4 pictureArea;  // offset, scale
+uniform vec2 foot;         // world height of the object's lowest point, and how high it is
 out vec2 pictureUv;
 out vec4 tint;
 out vec3 worldNormal;
 out vec3 worldPosition;
+out vec2 screenPlace;  // height over the middle of the picture and depth
 out vec3 shadowPlace, shadowLift;
 #ifdef SHAPED
 uniform highp sampler2D shapes;  // for each vertex of each shape how it moves and how its normal turns
@@ -50,8 +52,14 @@ void main() {
 #ifdef DEPTH_ONLY
     gl_Position.z = max(gl_Position.z, -1.0);  // what stands between the sun and the map
 #endif
+    screenPlace = gl_Position.yw;
     pictureUv = uv * pictureArea.zw + pictureArea.xy;
     tint = vertexColor;
+#ifdef LIT
+    // Less light reaches what is low between other things.
+    float share = clamp((world.y - foot.x) / max(foot.y, 0.01), 0.0, 1.0);
+    tint.rgb *= 1.0 + clamp(foot.y, 0.0, 1.0) * mix(-0.26, 0.1, share);
+#endif
     worldNormal = normalToWorld * facing;
     worldPosition = world.xyz;
 #ifdef SHADOWED
@@ -70,6 +78,7 @@ in vec2 pictureUv;
 in vec4 tint;
 in vec3 worldNormal;
 in vec3 worldPosition;
+in vec2 screenPlace;
 in vec3 shadowPlace, shadowLift;
 out vec4 result;
 #ifdef SHADOWED
@@ -129,6 +138,9 @@ void main() {
     sun *= SunShare(sun > 0.0);
 #endif
     shown.rgb *= mix(lightBelow.rgb, lightAbove.rgb, normal.y * 0.5 + 0.5) + sunColor.rgb * sun;
+    // The ground in front of the eye is deeper in colour than what lies farther off.
+    float low = min(screenPlace.x / screenPlace.y, 0.0);
+    shown.rgb *= 1.0 - 0.3 * low * low * normal.y * normal.y;
 #endif
     float share = clamp((distance(worldPosition, eye.xyz) - fogRange.x) / max(fogRange.y - fogRange.x, 0.001), 0.0, 1.0);
     result = vec4(mix(shown.rgb, fogColor.rgb, share * fogColor.a), max(shown.a, leastAlpha));

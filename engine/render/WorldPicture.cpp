@@ -214,6 +214,8 @@ void WorldPicture::DrawItem(const Item& item) {
     role = RoleOf(item);
     if (!item.mesh) return DrawShapes(item.shapes, item.look);
     const GpuProgram& program = BeginSurface(item.look, WorldPrograms::NeededFor(*item.renderer, *item.mesh));
+    const Bounds bounds = item.renderer->WorldBounds();
+    program.Set(Uniform::Foot, Vector2{bounds.Low().y, bounds.Size().y});
     if (item.look.isBeforeAll) glDepthRangef(0, 0.01f);
     DrawMesh(*item.renderer, *item.mesh, item.part, program);
     glDepthRangef(0, 1);
@@ -227,6 +229,7 @@ const GpuProgram& WorldPicture::BeginSurface(const SurfaceLook& look, unsigned a
     program.Set(Uniform::AlphaCut, look.alphaCut);
     program.Set(Uniform::LeastAlpha, look.IsBlended() ? 0.0f : 1.0f);
     program.Set(Uniform::SubjectRole, int(role));
+    program.Set(Uniform::Foot, Vector2());
     const bool isAdded = look.target == 1;  // light on top of the fog that lies behind it
     program.Set(Uniform::FogColor, isAdded ? Color::Black.WithAlpha(fogColor.a) : fogColor);
     glActiveTexture(GL_TEXTURE0);

@@ -53,8 +53,11 @@ float UiText::Measured(Axis axis) {
 
 static void Surround(TextLayout shape, const Font* font, const UiOutline& outline, float alpha, const UiBrush& brush) {
     for (PlacedGlyph& glyph : shape.glyphs) glyph.color = outline.color.WithAlpha(1);
-    for (const Vector2 corner : {Vector2(1, 1), Vector2(1, -1), Vector2(-1, 1), Vector2(-1, -1)})
-        brush.Text(shape, font, outline.color.a * alpha, outline.distance * corner);
+    constexpr float side = 1, corner = 0.75f;  // round, as far in every direction
+    for (const Vector2 way :
+         {Vector2(side, 0), Vector2(-side, 0), Vector2(0, side), Vector2(0, -side), Vector2(corner, corner),
+          Vector2(corner, -corner), Vector2(-corner, corner), Vector2(-corner, -corner)})
+        brush.Text(shape, font, outline.color.a * alpha, outline.distance * way);
 }
 
 void UiText::Draw(const UiBrush& brush) const {

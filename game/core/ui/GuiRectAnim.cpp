@@ -11,6 +11,11 @@
 
 using namespace engine;
 
+static Vector2 ParentSize(const UiRect& rect) {
+    const UiRect* parent = UiRect::Of(rect.Host()->Parent());
+    return parent ? parent->Size() : Vector2();
+}
+
 bool GuiRectAnim::Create() {
     if (created) return true;
     Canvas* canvas = Canvas::Above(Host());
@@ -23,6 +28,7 @@ bool GuiRectAnim::Create() {
     myButton = Get<Button>();
     canvasRect = canvas->Area();
     trans = UiRect::Of(Host());
+    parentSize = ParentSize(*trans);
     if (const auto* boards = BoardManager::Instance()) pace = boards->panelPace;
     showPosLocal = Host()->LocalPosition();
     hidePos = showPosLocal + Vector3(hideOrDeltaPos);
@@ -238,6 +244,25 @@ void GuiRectAnim::EditHideDeltaPosition(Vector2 delta) {
     hidePosLocal += Vector3(delta);
 }
 
+void GuiRectAnim::FollowScreen() {
+    if (!created) return;
+    const UiRect* parent = UiRect::Of(Host()->Parent());
+    const Vector2 size = ParentSize(*trans);
+    const Vector2 anchor = trans->AnchorLow() + (trans->AnchorHigh() - trans->AnchorLow()) * trans->Pivot();
+    const Vector3 way = parent ? (anchor - parent->Pivot()) * (size - parentSize) : Vector2();
+    parentSize = size;
+    const bool isAway = !show && Distance(Host()->LocalPosition(), Goal() + way) < 1;
+    showPosLocal += way;
+    hidePosLocal += way;
+    if (myDirection == AnimDirection::custom) hidePos += way;
+    UpdateHidePos();
+    if (isAway) Host()->SetLocalPosition(Goal());
+}
+
+void PanelsFollowScreen::OnRectChanged() {
+    for (GuiRectAnim* panel : Host()->AllBelow<GuiRectAnim>(Inactive::Include)) panel->FollowScreen();
+}
+
 ENUM(GuiRectAnim::AnimDirection, up, down, right, left, custom);
 
 DESCRIBE(GuiRectAnim, Component) {
@@ -249,3 +274,4 @@ DESCRIBE(GuiRectAnim, Component) {
     OPERATIONS(ShowImmediately, HideImmediately);
     NEEDS(UiRect);
 }
+DESCRIBE(PanelsFollowScreen, Component) {}

@@ -55,6 +55,8 @@ public:
     void SetShowPosition(const engine::Vector3& position);
     void EditPositions(const engine::Vector3& delta);
     void EditHideDeltaPosition(engine::Vector2 delta);
+    /// The window has another shape: the place on the screen and the one beyond its edge move with it.
+    void FollowScreen();
 
     void OnCreate() override { Create(); }
     void OnUpdate() override;
@@ -75,6 +77,7 @@ private:
     void TakeTaps(bool on);
 
     engine::Ref<engine::UiRect> canvasRect, trans;
+    engine::Vector2 parentSize;  ///< for which the positions hold
     engine::Ref<engine::Button> myButton;
     engine::Ref<engine::UiGroup> group;
     bool created = false, isAnimating = false;
@@ -82,4 +85,10 @@ private:
     double tmpTime = 0;    ///< real time when the movement started
     float pace = 1;        ///< that of the scene
     std::function<void()> onShowEndAction, onHideEndAction;
+};
+
+/// On a canvas: keeps its panels in place when the window changes its shape.
+class PanelsFollowScreen : public engine::Component {
+public:
+    void OnRectChanged() override;
 };

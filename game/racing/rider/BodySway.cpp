@@ -8,7 +8,8 @@
 
 using namespace engine;
 
-static constexpr float LongestStep = 0.04f;  ///< seconds; a longer frame would throw the springs
+static constexpr float BoostedSpeed = 1.08f;  ///< of the one to reach
+static constexpr float LongestStep = 0.04f;   ///< seconds; a longer frame would throw the springs
 
 void BodySway::OnStart() {
     racer = Above<BaseAnimController>();
@@ -29,6 +30,9 @@ float BodySway::Acceleration() {
 }
 
 void BodySway::OnUpdate() {
+    if (flames && racer)
+        flames->emitting = racer->isPlayingAnim && !racer->isInPitStopArea &&
+                           racer->gameplayAnimSpeed > BoostedSpeed * racer->GetGameplayAnimSpeed();
     if (!racer || racer->IsDestroyed()) return;  // who has crashed tumbles by himself
     const bool isOnGround = racer->isPlayingAnim && !racer->isInGameJumpActive;
     const float slide = isOnGround ? PlayerAnimController::CurrentSlideFactorStatic() : 0;
@@ -43,5 +47,5 @@ void BodySway::OnUpdate() {
 }
 
 DESCRIBE(BodySway, Component) {
-    FIELDS(drift, lean, wheelie, highestWheelie, bob, bobEvery, bobTilt, quickness, damping);
+    FIELDS(drift, lean, wheelie, highestWheelie, bob, bobEvery, bobTilt, quickness, damping, flames);
 }

@@ -1,10 +1,11 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "engine/render/effects/ParticleSystem.h"
 
 class BaseAnimController;
 
 /// How the body of the player's vehicle moves on its wheels, legs or cushions: its tail slides out in bends, it leans,
-/// lifts its nose when it gets faster, and bobs. It only shows; the racer below stays where it is.
+/// lifts its nose when it gets faster, bobs, and spits flames while a boost lasts. It only shows; the racer below stays
+/// where it is.
 class BodySway : public engine::Component {
 public:
     // Degrees at the whole slide
@@ -20,6 +21,8 @@ public:
 
     float quickness = 7;  ///< of all these turns, radians per second
     float damping = 0.7;  ///< 1: never past the aim; less: it swings
+
+    engine::Ref<engine::ParticleSystem> flames;  ///< optional
 
     void OnStart() override;
     void OnUpdate() override;

@@ -56,8 +56,23 @@ TEST(CanvasDrawing, ATextLiesOnItsOutline) {
     std::vector<Color> colors;
     for (const ScreenQuads::Entry& entry : ScreenQuads::Entries(ScreenLayer::Canvases))
         if (const auto* glyph = std::get_if<ScreenGlyph>(&entry)) colors.push_back(glyph->color);
-    const Color red = outline->color;
-    EXPECT_EQ(colors, (std::vector<Color>{red, red, red, red, Color::Green}));
+    ASSERT_GT(colors.size(), 4u);
+    EXPECT_EQ(colors.back(), Color::Green);
+    EXPECT_EQ(std::ranges::count(colors, outline->color), std::ptrdiff_t(colors.size()) - 1);
+}
+
+TEST(CanvasDrawing, WhatLiesOnAButtonSinksWithTheFinger) {
+    Screen screen;
+    Element element("Play", screen);
+    const auto* button = element.Size(200, 100).With<Button>();
+    Element("Face", element).With<UiImage>();
+    RunFrames(1);
+    const std::vector<ScreenQuad> before = Drawn();
+    Finger().On(button).Down();
+    const std::vector<ScreenQuad> pressed = Drawn();
+    ASSERT_EQ(pressed.size(), 2u);
+    EXPECT_EQ(pressed[0].corners[0], before[0].corners[0]);
+    EXPECT_LT(pressed[1].corners[0].y, before[1].corners[0].y);
 }
 
 TEST(CanvasDrawing, FillsKeepTheirValueAndCutTheirPicture) {

@@ -41,6 +41,22 @@ Vector3 Place(const Component* anim) {
 
 }  // namespace
 
+TEST(GuiRectAnim, KeepsItsPlacesWhenTheWindowGrows) {
+    const Screen screen;
+    screen.canvas->Host()->Add<PanelsFollowScreen>();
+    const Element element("Panel", screen);
+    element.Rect()->SetAnchors({0.5f, 1}, {0.5f, 1});
+    element.Rect()->SetAnchorOffset({0, -60});
+    auto* panel = Placed<GuiRectAnim>(element, [](GuiRectAnim& anim) { anim.hideImmediatelyAtCreation = true; });
+    RunFrames(2);
+    Device::facts.screenSize = {1080, 2900};
+    RunFrames(2);
+    EXPECT_GT(element.Rect()->WorldCorners()[0].y, 2900) << "still beyond the edge";
+    panel->Show();
+    RunFor(3);
+    EXPECT_EQ(element.Rect()->AnchorOffset(), Vector2(0, -60));
+}
+
 TEST(GuiRectAnim, SlidesInFromItsEdgeAndOutAgain) {
     const Screen screen;
     struct {
