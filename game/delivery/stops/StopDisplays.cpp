@@ -1,5 +1,7 @@
 #include "game/delivery/stops/StopDisplays.h"
 
+#include <algorithm>
+
 #include "engine/render/Camera.h"
 #include "engine/render/Text3D.h"
 #include "engine/ui/UiImage.h"
@@ -18,8 +20,12 @@ void CompletedIndicator::SetFactor(float f) {
     if (transToScale) transToScale->SetLocalScale(Lerp(v0, v1, f));
 }
 
+std::string CompletedIndicator::Progress(int delivered, int capacity, const char* slash) {
+    return std::to_string(std::min(delivered, capacity)) + slash + std::to_string(capacity);
+}
+
 void CompletedIndicator::SetValues(int delivered, int capacity) {
-    if (label) label->text = std::to_string(delivered) + " / " + std::to_string(capacity);
+    if (label) label->text = Progress(delivered, capacity, " / ");
     SetFactor(Share(delivered, capacity));
     if (auto* level = TrainLevelManager::Instance()) level->UpdateCargoPreview();
 }
@@ -53,7 +59,7 @@ void CargoInfoPanel::SetValues(TrainStopTrigger* stopTrigger) {
 
     const int delivered = stopTrigger->railcarsDelivered(), capacity = stopTrigger->railcarsCapacity;
     const char* slash = dontUseSpacesInProgressTxt ? "/" : " / ";
-    if (progressTxt) progressTxt->SetText(std::to_string(delivered) + slash + std::to_string(capacity));
+    if (progressTxt) progressTxt->SetText(CompletedIndicator::Progress(delivered, capacity, slash));
     if (progressFill) progressFill->fill = CompletedIndicator::Share(delivered, capacity);
 
     isCompleted = delivered >= capacity;

@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 #include <vector>
 
 #include "engine/scene/Component.h"
@@ -21,6 +22,8 @@ public:
     void SetValues(int delivered, int capacity);
     /// A stop without a capacity has nothing left to do.
     static float Share(int delivered, int capacity) { return capacity > 0 ? float(delivered) / float(capacity) : 1; }
+    /// A last load that is larger than what was missing fills the stop, no more.
+    static std::string Progress(int delivered, int capacity, const char* slash);
 };
 
 /// Shrinks away before the camera that would fly through it: a sign, or what waits above people's heads.

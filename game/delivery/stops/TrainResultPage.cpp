@@ -105,7 +105,7 @@ Routine TrainResultPage::SlideIn() {
 
 void TrainResultPage::UpdatePanel(TrainGameManager::CargoType cargoSpriteType, int delivered, int capacity) {
     ShowCargo(cargoSpriteType);
-    Write(cargoProgressText, std::to_string(delivered) + "/" + std::to_string(capacity));
+    Write(cargoProgressText, CompletedIndicator::Progress(delivered, capacity, "/"));
     if (progressFill) progressFill->fill = CompletedIndicator::Share(delivered, capacity);
     currentAllEarnings = SumUpEarnings();
     if (auto* wallet = TrainCoinsManager::Instance(); wallet && isOpen) wallet->Promise(currentAllEarnings);

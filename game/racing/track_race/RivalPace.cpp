@@ -64,8 +64,9 @@ void RivalPace::Drive(Rival& rival, const GameplayAnimController& race) const {
     }
     rival.lead += metres * Clock::FrameTime() * (own - usual + punish * (usual - race.gameplayAnimSpeed));
     if (racer.canUseFakeStartTime()) return;
+    const float part = Clamp01(race.CurrentNormalizedTime);
     const float wanted = std::copysign(together * std::log1p(std::abs(rival.lead) / together), rival.lead) -
-                         swing * std::sin(2 * Pi * float(rival.waves) * Clamp01(race.CurrentNormalizedTime));
+                         swing * (1 - part) * std::sin(2 * Pi * float(rival.waves) * part);
     const float speed = usual + quickness * (wanted - rival.gap) / metres;
     racer.currentGameplayTargetSpeed = Clamp(speed, (1 - effort) * own, (1 + effort) * own);
     racer.isGameplaySpeedChanging = true;

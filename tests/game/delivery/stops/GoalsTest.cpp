@@ -48,6 +48,7 @@ TEST(DeliveryGoals, LevelIsCompleteWhenEveryGoalIsFull) {
     EXPECT_FALSE(level->levelCompletionStarted);
     sand->AddRailcarCargo(3);
     EXPECT_TRUE(level->levelCompletionStarted);
+    EXPECT_EQ(panels[1]->progressTxt->Text(), "2 / 2") << "more than was missing";
 }
 
 TEST(DeliveryGoals, GoalOfNothingIsFull) {
