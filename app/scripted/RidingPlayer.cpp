@@ -9,7 +9,7 @@ void RidingPlayer::Drive() {
     const RagdollController* rider = RagdollController::Ins;
     constexpr float steepestSlide = 0.5f;  // metres down for each one ahead
     const auto falls = [](engine::Vector3 v) { return v.y < -1 && -v.y > steepestSlide * v.z; };
-    const auto isThrownUp = [](engine::Vector3 v) { return v.y > 4; };  // holding carries him on from a springboard
+    const auto isThrownUp = [](engine::Vector3 v) { return v.y > 2.5f; };  // holding carries him on from a springboard
     if (rider && rider->physicRagdollEnabled && (falls(rider->velocity()) || isThrownUp(rider->velocity())))
         Touch({5, 5});
     else

@@ -65,7 +65,7 @@ bool SlingPlayer::Shoot() {
 
 bool SlingPlayer::PlayRun() {
     if (!Wait(IsCarReady)) return false;
-    Pause(1);  // the upgrades slide in
+    Wait([] { return Ready("Engine") != nullptr; }, 3);  // slides in, late after an offer
     BuyUpgrades();
     if (!Wait(IsCarReady)) return false;
     Pause(1);  // a notice slides out
