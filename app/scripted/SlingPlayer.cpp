@@ -59,13 +59,18 @@ bool SlingPlayer::Shoot() {
     if (car && !car->afterJump) return Wait([] { return IsPayReady() || IsCarReady(); });
     Wait([&] { return !car || !car->itsFirstHit || IsPayReady(); }, longestShot);
     const float hit = car ? std::max(car->Position().x, 1.0f) : target;
-    pull = Clamp(pull * Clamp(std::sqrt(target / hit), 0.8f, 1.2f), 6.0f, 14.0f);
+    pull = Clamp(pull * Clamp(std::sqrt(target / hit), 0.8f, 1.2f), 3.0f, 14.0f);
     return Wait([] { return IsCarReady() || IsPayReady(); }, longestShot);
 }
 
 bool SlingPlayer::PlayRun() {
     if (!Wait(IsCarReady)) return false;
-    Wait([] { return Ready("Engine") != nullptr; }, 3);  // slides in, late after an offer
+    constexpr double longestSlide = 3;
+    const auto isMenuThere = [] {
+        PutOffOffers();  // one may come later than the car
+        return Ready("Engine") != nullptr;
+    };
+    Wait(isMenuThere, longestSlide);
     BuyUpgrades();
     if (!Wait(IsCarReady)) return false;
     Pause(1);  // a notice slides out

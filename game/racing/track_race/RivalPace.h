@@ -13,7 +13,7 @@ public:
     float keepUp = 0.35f;     ///< share of what the player's upgrades give
     float punish = 0.25f;     ///< share of what the player loses by driving badly, or gains by driving well
     float together = 30;      ///< metres; where they would be farther apart, most of the rest is left out
-    float swing = 24;         ///< metres back and forth, so that places change hands; less and less, none at the finish
+    float swing = 17;         ///< metres back and forth, so that places change hands; less and less, none at the finish
     float quickness = 0.5f;   ///< of the missing metres in a second
     float effort = 0.3f;      ///< of their speed, at most
 
