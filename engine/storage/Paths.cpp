@@ -1,8 +1,11 @@
 #include "engine/storage/Paths.h"
 
+#include <fcntl.h>
 #include <pwd.h>
+#include <sys/file.h>
 #include <unistd.h>
 
+#include <chrono>
 #include <cstdlib>
 #include <filesystem>
 #include <mutex>
@@ -21,17 +24,43 @@ std::filesystem::path PlaceForTemporary() {
     return access(memory.c_str(), W_OK) == 0 ? memory : std::filesystem::temp_directory_path();
 }
 
-/// Made when it is first needed, gone with the program.
+/// Made when it is first needed, gone with the program. The next program clears away what a killed one has left.
 class TemporaryFolder {
 public:
-    TemporaryFolder() : path((PlaceForTemporary() / "device-XXXXXX").string()) {
+    TemporaryFolder() : path((PlaceForTemporary() / (std::string(Name) + "XXXXXX")).string()) {
+        RemoveAbandoned();
         if (!mkdtemp(path.data())) throw std::runtime_error("no temporary folder can be made: " + path);
+        Lock(path);  // as long as the program runs
     }
     ~TemporaryFolder() {
         std::error_code ignored;
         std::filesystem::remove_all(path, ignored);
     }
     std::string path;
+
+private:
+    static constexpr std::string_view Name = "device-";
+
+    /// The open folder, or -1 when another program holds it.
+    static int Lock(const std::filesystem::path& folder) {
+        const int opened = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC | O_NOFOLLOW);
+        if (opened < 0 || flock(opened, LOCK_EX | LOCK_NB) == 0) return opened;
+        close(opened);
+        return -1;
+    }
+
+    static void RemoveAbandoned() {
+        std::error_code ignored;
+        const auto justMade = std::filesystem::file_time_type::clock::now() - std::chrono::minutes(1);
+        for (const auto& entry : std::filesystem::directory_iterator(PlaceForTemporary(), ignored)) {
+            if (!entry.path().filename().string().starts_with(Name)) continue;
+            if (entry.last_write_time(ignored) > justMade) continue;  // perhaps not locked yet
+            const int held = Lock(entry.path());
+            if (held < 0) continue;
+            std::filesystem::remove_all(entry.path(), ignored);
+            close(held);
+        }
+    }
 };
 
 std::recursive_mutex placesLock;

@@ -173,3 +173,17 @@ TEST(AssetBundle, LoadsOnALaterFrameAndOncePerName) {
     load.Result()->Unload(false);
     EXPECT_EQ(AssetBundle::FindLoaded("sounds"), nullptr);
 }
+
+TEST(Paths, NextProgramClearsAwayWhatKilledOneLeft) {
+    namespace fs = std::filesystem;
+    const fs::path own = fs::path(Paths::Root()).parent_path(), abandoned = own.parent_path() / "device-killed";
+    fs::create_directories(abandoned / "files");
+    const auto longAgo = fs::file_time_type::clock::now() - std::chrono::hours(1);
+    for (const fs::path& folder : {own, abandoned}) fs::last_write_time(folder, longAgo);
+
+    const std::string program = fs::read_symlink("/proc/self/exe").string();
+    ASSERT_EQ(std::system((program + " --gtest_filter=AssetBundle.* > /dev/null 2>&1").c_str()), 0);
+
+    EXPECT_FALSE(fs::exists(abandoned));
+    EXPECT_TRUE(fs::exists(own)) << "still in use";
+}
