@@ -43,13 +43,15 @@ void StoreTabs::ShowStoreTab(StoreTabEnum storeTab, CoinsStoreTypeEnum coinsStor
     if (storeTab == StoreTabEnum::None) storeTab = lastSelectedTabType;
     const bool wasShown = isShowed;
     if (!wasShown) Open();
-    if (delay > 0.01f) {
-        SetAllActive({inputBlockForDelay}, true);
-        CallAfter(delay, &StoreTabs::DisableDelayBlockInput);
-    }
+    if (delay > 0.01f) BlockInput(delay);
     if (storeTab != selectedTabType) SwitchTo(storeTab, delay, !wasShown);
     selectedCoinsType = coinsStoreType;
     RefreshCurrentPanel();
+}
+
+void StoreTabs::BlockInput(float seconds) {
+    SetAllActive({inputBlockForDelay}, true);
+    CallAfter(seconds, &StoreTabs::DisableDelayBlockInput);
 }
 
 void StoreTabs::ShowStoreTab(float delay) {

@@ -72,6 +72,25 @@ TEST(Runner, JumpsOnceItHasRested) {
     EXPECT_LT(HighestOf(runner, 1), 0.1f);
 }
 
+TEST(Runner, JumpsInARaceThatItAwaitedWithHeldControls) {
+    Ground();
+    auto* runner = PlaceRunner({0, 0.05f, 0});
+    runner->allowMove = false;
+    RunFor(1);
+    Clock::SetTimeScale(0);
+    for (int i = 0; i < 3; ++i) {
+        InputOf(runner).move = {0, 1};
+        InputOf(runner).jump = true;
+        RunFrames(10);
+    }
+    Clock::SetTimeScale(1);
+    runner->allowMove = true;
+    RunFor(2);
+    EXPECT_GT(runner->GetVelocity().z, 5);
+    InputOf(runner).jump = true;
+    EXPECT_GT(HighestOf(runner, 0.6f), 1);
+}
+
 TEST(Runner, RunnersOfTheirOwnJumpOnlyWhenAllowed) {
     Ground();
     auto* runner = PlaceRunner({0, 0.05f, 0}, true);

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/storage/SettingsStore.h"
+#include "game/economy/store/CoinsStorePanel.h"
 #include "game/economy/store/StoreTabButton.h"
 #include "game/economy/store/StoreTabs.h"
 #include "tests/game/economy/store/StoreScene.h"
@@ -92,6 +93,12 @@ TEST(StoreTabs, ADelayedPageBlocksInputUntilItComes) {
     store->ShowStoreTab(StoreTabEnum::Vehicle, CoinsStoreTypeEnum::None, 0.5f);
     store->HideStoreTab();
     EXPECT_FALSE(IsPanelSeen("Delay")) << "nobody would take it away later";
+
+    CoinsStorePanel::Instance()->ShowStore(true, CoinsStoreTypeEnum::Coins);
+    EXPECT_TRUE(IsPanelSeen("Currency panel"));
+    EXPECT_TRUE(IsPanelSeen("Delay")) << "a finger that was buying would start a video";
+    RunFor(1);
+    EXPECT_FALSE(IsPanelSeen("Delay"));
 }
 
 TEST(StoreTabs, DotsTellHowManyOffersWait) {
