@@ -25,7 +25,7 @@ layout(location = 3) in vec4 vertexColor;
 uniform mat4 toWorld;
 uniform mat3 normalToWorld;
 uniform vec4 pictureArea;  // offset, scale
-uniform vec2 foot;         // world height of the object's lowest point, and how high it is
+uniform vec3 foot;         // world height of the object's lowest point, how high it is, how much it is shaded there
 out vec2 pictureUv;
 out vec4 tint;
 out vec3 worldNormal;
@@ -58,7 +58,7 @@ void main() {
 #ifdef LIT
     // Less light reaches what is low between other things.
     float share = clamp((world.y - foot.x) / max(foot.y, 0.01), 0.0, 1.0);
-    tint.rgb *= 1.0 + clamp(foot.y, 0.0, 1.0) * mix(-0.26, 0.1, share);
+    tint.rgb *= 1.0 + foot.z * mix(-0.26, 0.1, share);
 #endif
     worldNormal = normalToWorld * facing;
     worldPosition = world.xyz;

@@ -215,7 +215,10 @@ void WorldPicture::DrawItem(const Item& item) {
     if (!item.mesh) return DrawShapes(item.shapes, item.look);
     const GpuProgram& program = BeginSurface(item.look, WorldPrograms::NeededFor(*item.renderer, *item.mesh));
     const Bounds bounds = item.renderer->WorldBounds();
-    program.Set(Uniform::Foot, Vector2{bounds.Low().y, bounds.Size().y});
+    const Vector3 size = bounds.Size();
+    // What lies, such as a piece of a road, goes on in the next one.
+    const float upright = SmoothStep(0, 1, 2 * size.y / std::max(std::max(size.x, size.z), 0.01f) - 0.4f);
+    program.Set(Uniform::Foot, Vector3{bounds.Low().y, size.y, upright * Clamp01(size.y)});
     if (item.look.isBeforeAll) glDepthRangef(0, 0.01f);
     DrawMesh(*item.renderer, *item.mesh, item.part, program);
     glDepthRangef(0, 1);
@@ -229,7 +232,7 @@ const GpuProgram& WorldPicture::BeginSurface(const SurfaceLook& look, unsigned a
     program.Set(Uniform::AlphaCut, look.alphaCut);
     program.Set(Uniform::LeastAlpha, look.IsBlended() ? 0.0f : 1.0f);
     program.Set(Uniform::SubjectRole, int(role));
-    program.Set(Uniform::Foot, Vector2());
+    program.Set(Uniform::Foot, Vector3());
     const bool isAdded = look.target == 1;  // light on top of the fog that lies behind it
     program.Set(Uniform::FogColor, isAdded ? Color::Black.WithAlpha(fogColor.a) : fogColor);
     glActiveTexture(GL_TEXTURE0);
