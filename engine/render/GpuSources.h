@@ -98,7 +98,7 @@ float SunShare(bool isLit) {
     float texel = 1.0 / float(textureSize(shadows, 0).x);
     place += shadowLift * texel * 1.5;  // or it would lie in its own shadow
     // A processor that plays the graphics chip skips loops, not branches.
-    vec2 step = vec2(1.1, 0.4) * texel;
+    vec2 step = vec2(1.0, 1.0) * texel;
     float share = 0.0;
     for (int left = isLit && fade < 1.0 ? 4 : 0; left > 0; --left) {
         share += 0.25 * texture(shadows, vec4(place.xy + step, layer, place.z));

@@ -13,7 +13,7 @@ namespace engine {
 namespace {
 
 int WantedSide() {
-    constexpr int sides[] = {512, 768, 1024, 1536};
+    constexpr int sides[] = {768, 896, 1024, 1536};
     return sides[std::clamp<int>(Quality::shadowResolution, 0, 3)];
 }
 
@@ -45,6 +45,13 @@ bool IsSolid(const Material* material) {
            material->GetFloat(target) == 0 && !material->HasKeyword("_ALPHATEST_ON");
 }
 
+/// Metres up to which shadows are fine: the farther, the coarser. A subject that is looked at closely has the best.
+float NearDistance(const Camera& camera) {
+    constexpr float least = 8, most = 24;
+    if (camera.subject.radius <= 0) return most;
+    return Clamp(2 * Distance(camera.Position(), camera.subject.centre), least, most);
+}
+
 }  // namespace
 
 bool ShadowMap::IsWanted() {
@@ -55,8 +62,7 @@ void ShadowMap::Draw(const Camera& camera, const Vector3& toSun, const WorldProg
     if (side != WantedSide()) MakeTexture();
     toLight = Matrix3::Rotation(Quaternion::Look(-toSun)).Transposed();
     const float distance = std::min<float>(Quality::shadowDistance, camera.farPlane);
-    constexpr float nearShare = 0.2f;
-    fine = Around(camera, distance * nearShare);
+    fine = Around(camera, std::min(distance * 0.2f, NearDistance(camera)));
     wide = Around(camera, distance);
 
     glViewport(0, 0, side, side);

@@ -5,6 +5,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/effects/ParticleSystem.h"
 #include "game/characters/runner_race/CorvalloManager.h"
 #include "game/characters/runner_race/RagdollRuntime.h"
 #include "game/characters/runner_race/RunnerInputs.h"
@@ -70,7 +71,9 @@ void ThirdPersonController::Land() {
     _canAttemptJump = true;
     _preferredAirTurnDirection = 0;
     bounceBlockInput = false;
+    if (landingDust) landingDust->Play();
     if (opponentAI) return;
+    PlayHere(LandingAudioClip, FootstepAudioVolume);
     if (auto* camera = CameraMove::Instance()) camera->EnableShakeTime(0.05f);
 }
 
@@ -188,6 +191,7 @@ static constexpr float HeardFromWeight = 0.5f;  // of two clips that fade into e
 
 void ThirdPersonController::OnFootstep(const ClipEvent& event) {
     if (event.weight <= HeardFromWeight) return;
+    if (stepDust) stepDust->Play();
     if (auto* footsteps = FootstepAudioManager::Instance()) footsteps->PlayFootstepFromPosition(Centre());
 }
 
@@ -199,8 +203,8 @@ ENUM(ThirdPersonController::AINavigationMode, RaycastBased, CapsuleCastBased);
 DESCRIBE(ThirdPersonController, Component) {
     FIELDS(MoveSpeed, SprintSpeed, SpeedChangeRate, JumpHeight, Gravity, JumpTimeout, FallTimeout, GroundedOffset,
            GroundedRadius, GroundLayers, LandingAudioClip, jumpAudioClip, contactAudioClips, stumbleAudioClips,
-           FootstepAudioVolume, ragdollController, allowToRespawn, opponentAI, characterTag, stumbleTag,
-           aiNavigationMode, _aiHeightOffset, _aiForwardCheckDistance, _aiGroundCheckDistance, _aiRaySpacing,
-           _aiTurnSpeed);
+           FootstepAudioVolume, stepDust, landingDust, ragdollController, allowToRespawn, opponentAI, characterTag,
+           stumbleTag, aiNavigationMode, _aiHeightOffset, _aiForwardCheckDistance, _aiGroundCheckDistance,
+           _aiRaySpacing, _aiTurnSpeed);
     OPERATIONS(OnFootstep, OnLand, Respawn, EnableSprint, BlockJump);
 }

@@ -9,6 +9,7 @@
 namespace engine {
 class AudioClip;
 class CharacterController;
+class ParticleSystem;
 class StatePlayer;
 struct ClipEvent;
 }  // namespace engine
@@ -36,7 +37,8 @@ public:
 
     engine::Ref<engine::AudioClip> LandingAudioClip, jumpAudioClip;
     Clips contactAudioClips, stumbleAudioClips;
-    float FootstepAudioVolume = 0.5f;  ///< of landings
+    float FootstepAudioVolume = 0.5f;                           ///< of landings
+    engine::Ref<engine::ParticleSystem> stepDust, landingDust;  ///< may be absent
 
     engine::Ref<RagdollRuntime> ragdollController;  ///< none: the own one
     bool allowToRespawn = true;

@@ -84,6 +84,9 @@ void LiveOpsResultScreenController::ShowResultPage() {
     const float multiplier =
         GameManager::UpgradesCoinsMultiplier(LiveOpsManager::ItsLiveOpsType(LiveOpsEnumType::Slingshot2D));
     ComputeRewards(multiplier);
+    const bool isWon = LiveOpsManager::Instance()->win;
+    if (wonRibbon) wonRibbon->SetActive(isWon);
+    if (lostRibbon) lostRibbon->SetActive(!isWon);
     WriteRewards();
     ShowNextReward(multiplier);
 }
@@ -194,6 +197,6 @@ void LiveOpsResultScreenController::Leave() {
 DESCRIBE(LiveOpsResultScreenController, Component) {
     FIELDS(failGameTitleKeys, getButtonAnim, videoButtonAnim, videoAdRewardAnim, continueButtonAnim, boardAnim,
            congratulationsText, getButtonTxt, videoRewardTxt, videoMultiplierTxt, nextRewardTxt, earnedVideoRewardTxt,
-           nextRewardObject, allMissionsDoneObject, winBanner, confetti, currentVideoMultiplier);
+           nextRewardObject, allMissionsDoneObject, winBanner, confetti, wonRibbon, lostRibbon, currentVideoMultiplier);
     OPERATIONS(ButtonVideoAd, ButtonGet, ButtonContinue);
 }

@@ -26,6 +26,7 @@ public:
     engine::Ref<engine::SceneObject> nextRewardObject, allMissionsDoneObject;
     engine::Ref<GuiRectAnim> winBanner;  ///< seen before the page after a win; may be absent, as the next
     engine::Ref<Window_Confetti> confetti;
+    engine::Ref<engine::SceneObject> wonRibbon, lostRibbon;  ///< behind the page's title; may be absent
 
     bool videoAdWasUsed = false;
     int totalReward = 0, totalBonus = 0;

@@ -178,6 +178,11 @@ void TrainContainer::SlowDownInTurns(const TrainGameManager& game) {
     currentSpeed -= currentSlowdownFactor * currentSpeed;
 }
 
+bool TrainContainer::IsInTheAir() const {
+    const auto* unit = FirstUnit();
+    return unit && flightHeight > 0 && unit->Position().y > flightHeight;
+}
+
 void TrainContainer::ApplyDriveInput(const TrainGameManager& game) {
     if (!controlledByInput) {
         if (Input::Pointer().held && !game.loadingUnloadingMode) currentSpeed += 0.12f;
@@ -192,7 +197,8 @@ void TrainContainer::ApplyDriveInput(const TrainGameManager& game) {
     } else if (waitForFirstThrottle && stopBeforeFirstThrottle) {
         inputFactor = 0;
     } else {
-        inputFactor = Lerp(inputFactor, minThrottle, squared(time * (6 + 10 * offroadFactor)));
+        inputFactor =
+            Lerp(inputFactor, IsInTheAir() ? glideThrottle : minThrottle, squared(time * (6 + 10 * offroadFactor)));
     }
     currentSpeed *= inputFactor * (1 - slowDownFactor);
 }

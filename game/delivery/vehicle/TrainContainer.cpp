@@ -88,8 +88,9 @@ DESCRIBE(TrainContainer, Component) {
     FIELDS(DEBUG, createTrainOnStart, MAIN_TRAIN, railcarAnimationTemplate, speedFactorGlobalMultiplier,
            accelerationFactor, brakingFactor, stopFactor, maxSpeedFactor, slowSpeedFactor, lowSpeedTutorialTrigger,
            initAnimationNormalizedTime, trainMoveState, trainLoadState, useRaycast, controlledByInput, minThrottle,
-           stopBeforeFirstThrottle, waitForFirstThrottle, gearShiftBlockInput, autoInputWhenControllerByInput,
-           addSpacingBetweenRailcars, minSpaceLength, maxSpaceLength, DEBUG_TrainStopTriggerEnter, DEBUG_STOP,
-           targetDistanceBrakeTrigger, maxAcceptableDistance, currentLoadFactor);
+           flightHeight, glideThrottle, stopBeforeFirstThrottle, waitForFirstThrottle, gearShiftBlockInput,
+           autoInputWhenControllerByInput, addSpacingBetweenRailcars, minSpaceLength, maxSpaceLength,
+           DEBUG_TrainStopTriggerEnter, DEBUG_STOP, targetDistanceBrakeTrigger, maxAcceptableDistance,
+           currentLoadFactor);
     OPERATIONS(SetReverse, SetAircraftLandingGearAnim);
 }

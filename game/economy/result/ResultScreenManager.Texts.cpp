@@ -50,6 +50,7 @@ void ResultScreenManager::ShowHighscore() {
     const bool isNew = BestScore() < totalDistance;
     if (isNew) SetBestScore(totalDistance);
     sums.highscoreTxt->SetText(HighscoreText(BestScore(), isNew));
+    SetAllActive(sums.newRecordObjects, isNew);
 }
 
 std::string ResultScreenManager::HighscoreText(int best, bool isNew) const {
@@ -129,12 +130,13 @@ std::string ResultScreenManager::Title() {
     return Upper(LocalizeString::GetLocalizeOrReplaceKey(finishedLevel ? "mission_completed" : "try_again"));
 }
 
-/// 1 = first.
-static int RacePlace() {
-    if (auto* driver = GameplayAnimController::Instance()) return driver->CurrentPlaceIndex();
+/// Reached the finish of a race right behind the winner.
+static bool IsRunnerUp() {
+    if (auto* driver = GameplayAnimController::Instance())
+        return driver->CurrentPlaceIndex() == 2 && driver->CurrentNormalizedTime >= 0.99f;
     auto* race = CorvalloManager::Instance();
     const auto* runner = race ? race->CurrentPlayerController() : nullptr;
-    return runner ? runner->CurrentPlaceIndex() : 0;
+    return runner && runner->CurrentPlaceIndex() == 2;
 }
 
 /// The 2D car that drove towards a finish; else null.
@@ -144,9 +146,9 @@ static const CarController* Car2D() {
 }
 
 const char* ResultScreenManager::MissKey() {
-    static constexpr float Started = 0.25f, Near = 0.85f;  // shares of the way
+    static constexpr float Started = 0.25f, Near = 0.9f;  // shares of the way
     if (standings.useOpponentIndicatorController)
-        return GameManager::skipWasUsed ? "verdict_gave_up" : RacePlace() == 2 ? "so_close" : "try_again_2";
+        return GameManager::skipWasUsed ? "verdict_gave_up" : IsRunnerUp() ? "so_close" : "try_again_2";
     const CarController* car = Car2D();
     const float way = car ? float(car->currentDistance) / float(car->maxDistance) : PlayerProgress();
     return way >= Near ? "so_close" : GameManager::skipWasUsed && way < Started ? "verdict_gave_up" : "verdict_far";
@@ -161,23 +163,25 @@ static const char* WonKey() {
 }
 
 void ResultScreenManager::WriteVerdict() {
-    // They name the rest of the way in words of their own.
-    static constexpr EditionSet WithOwnWords{Edition23, Edition24, Edition27, Edition28,
-                                             Edition29, Edition31, Edition36};
+    // The first is a film set, the others name the rest of the way.
+    static constexpr EditionSet WithOwnWords{Edition21, Edition23, Edition24, Edition27,
+                                             Edition28, Edition29, Edition31, Edition36};
     SetTextParameter::ClearValueTxt(outcome.wayLeftTxt);
-    if (!outcome.titleTxt || !outcome.titleIsVerdict || ProjectTypeHelper::Is(WithOwnWords)) return;
+    if (!outcome.titleIsVerdict) return;
     const CarController* car = Car2D();
     if (!finishedLevel && !car && endPos() <= 0 && !standings.useOpponentIndicatorController) return;
-    if (!ProjectTypeHelper::Is({Edition21}))  // a film set has titles of its own
+    if (outcome.titleTxt && !ProjectTypeHelper::Is(WithOwnWords))
         outcome.titleTxt->SetText(Upper(LocalizeString::GetLocalizeOrReplaceKey(finishedLevel ? WonKey() : MissKey())));
     const int left = car ? car->maxDistance - car->currentDistance : int(std::ceil(endPos() - PlayerZ()));
-    // One edition tells the distance as a share of the way.
-    if (finishedLevel || !outcome.wayLeftTxt || ProjectTypeHelper::Is({Edition25})) return;
+    if (finishedLevel || !outcome.wayLeftTxt) return;
     const bool flewPast = left <= 0 && !car && !standings.useOpponentIndicatorController;
     if (left <= 0 && !flewPast) return;
     outcome.wayLeftTxt->Host()->SetActive(true);
     if (flewPast) return outcome.wayLeftTxt->SetText(LocalizeString::GetLocalizeOrReplaceKey("flew_past"));
-    SetTextParameter::SetValueTxt(outcome.wayLeftTxt, left, "", " m");
+    if (!ProjectTypeHelper::Is({Edition25})) return SetTextParameter::SetValueTxt(outcome.wayLeftTxt, left, "", " m");
+    // Its distance is a share of the way.
+    const std::string rest = Percent(std::max(100 - totalDistance, 1));
+    outcome.wayLeftTxt->SetText(LocalizeString::GetStringFormat("to_unlock_next_edition23", "{0} to go!", {rest}));
 }
 
 void ResultScreenManager::WriteDistanceLeft() {

@@ -220,8 +220,8 @@ bool ResultScreenManager::IsVideoButtonShown() const {
 
 DESCRIBE(ResultScreenManager::Sums) {
     FIELDS(showAnimations, forceShowProgressBarAnim, distanceAnim, rewardAnim, bonusAnim, highscoreAnim, rewardGemsAnim,
-           distanceTxt, rewardTxt, bonusTxt, rewardGemsTxt, highscoreTxt, distanceAnimDuration, rewardAnimDuration,
-           bonusAnimDuration, rewardGemsAnimDuration, carMoreCoinsObjects);
+           distanceTxt, rewardTxt, bonusTxt, rewardGemsTxt, highscoreTxt, newRecordObjects, distanceAnimDuration,
+           rewardAnimDuration, bonusAnimDuration, rewardGemsAnimDuration, carMoreCoinsObjects);
 }
 DESCRIBE(ResultScreenManager::WayBar) {
     FIELDS(progressBarFill, barTargetImage, barPointer, barPointerStart, barPointerEnd, barPointerNormal,

@@ -48,6 +48,7 @@ public:
         Panel rewardGemsAnim;  ///< none: no gems are won
         engine::Ref<engine::UiText> distanceTxt, rewardTxt, bonusTxt, rewardGemsTxt;
         engine::Ref<engine::UiText> highscoreTxt;  ///< none: no best distance is kept
+        Objects newRecordObjects;                  ///< shown beside a new best distance
         float distanceAnimDuration = 0.5f;
         float rewardAnimDuration = 0.25f, bonusAnimDuration = 0.25f, rewardGemsAnimDuration = 0.25f;
         Objects carMoreCoinsObjects;  ///< shown with the vehicle bonus

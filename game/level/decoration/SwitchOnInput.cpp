@@ -8,9 +8,10 @@ using namespace engine;
 void SwitchOnInput::OnUpdate() {
     const bool isHeld = Input::AnyHeld();
     SetAllActive(turnon, isHeld);
+    SetAllActive(turnoff, !isHeld);
     if (trail) trail->emitting = isHeld;
 }
 
 DESCRIBE(SwitchOnInput, Component) {
-    FIELDS(turnon, trail);
+    FIELDS(turnon, turnoff, trail);
 }

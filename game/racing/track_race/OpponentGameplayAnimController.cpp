@@ -76,7 +76,7 @@ void OpponentGameplayAnimController::GameplayStop() {
 void OpponentGameplayAnimController::OnLateUpdate() {
     const bool isAtEnd = GameplayEndPositions::IsAvailable && !isPlayingAnim && !itsBackwards();
     if (playerObject && !isAtEnd) {
-        const float x = LineAt(CurrentNormalizedTimeIgnoredStartTime);
+        const float x = LineAt(CurrentNormalizedTimeIgnoredStartTime) + aside;
         FollowLine(itsBackwards() ? -x : x);
     }
     BaseAnimController::OnLateUpdate();

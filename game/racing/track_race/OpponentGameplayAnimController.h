@@ -14,6 +14,8 @@ public:
     engine::Vector2 changeLeftRightTimes{1.5f, 5};  ///< seconds between two changes
     float changeLeftRightSpeed = 0.66f;
 
+    float aside = 0;  ///< metres to the right of its line, for now; not a setting
+
     bool canUseFakeStartTime() const;
     float fakeStartShift() const { return canUseFakeStartTime() ? startTime - fakeStartTime : 0; }
     float fakeStartFactorX() const { return canUseFakeStartTime() ? fakeStartOffsetFactorX : 0; }

@@ -11,6 +11,8 @@
 using namespace engine;
 
 static constexpr float HighestRivalLevel = 10;
+static constexpr float Near = 18;    ///< metres ahead or behind
+static constexpr float Edge = 5.8f;  ///< metres from the middle of the road
 
 void RivalPace::OnStart() {
     for (auto* rival : AllBelow<OpponentGameplayAnimController>(Inactive::Include))
@@ -41,7 +43,10 @@ void RivalPace::Fight() {
     const auto* race = GameplayAnimController::Instance();
     if (!race || !race->isPlayingAnim) return;
     for (Rival& rival : rivals)
-        if (rival.racer && rival.racer->isPlayingAnim) Drive(rival, *race);
+        if (rival.racer && rival.racer->isPlayingAnim) {
+            Drive(rival, *race);
+            GiveWay(rival, *race);
+        }
 }
 
 /// Metres from the player to where a rival comes onto the road, now.
@@ -72,6 +77,21 @@ void RivalPace::Drive(Rival& rival, const GameplayAnimController& race) const {
     racer.isGameplaySpeedChanging = true;
 }
 
+/// Side by side they fight for longer than in a crash.
+void RivalPace::GiveWay(const Rival& rival, const GameplayAnimController& race) const {
+    OpponentGameplayAnimController& racer = *rival.racer;
+    if (!racer.playerObject || !race.playerObject) return;
+    float wanted = 0;
+    if (std::abs(rival.gap) < Near) {
+        const float player = race.playerObject->LocalPosition().x, own = racer.playerObject->LocalPosition().x;
+        const float line = own - racer.aside;
+        const float side = own < player ? -1 : 1;
+        if (side * (line - player) < room) wanted = Clamp(player + side * room, -Edge, Edge) - line;
+    }
+    const float step = nimble * Clock::FrameTime();
+    racer.aside += Clamp(wanted - racer.aside, -step, step);
+}
+
 DESCRIBE(RivalPace, Component) {
-    FIELDS(level, everyRound, keepUp, punish, together, swing, quickness, effort);
+    FIELDS(level, everyRound, keepUp, punish, together, swing, quickness, effort, room, nimble);
 }

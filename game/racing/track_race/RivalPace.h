@@ -16,6 +16,8 @@ public:
     float swing = 17;         ///< metres back and forth, so that places change hands; less and less, none at the finish
     float quickness = 0.5f;   ///< of the missing metres in a second
     float effort = 0.3f;      ///< of their speed, at most
+    float room = 2.4f;        ///< metres that they leave beside the player; 0: they don't look
+    float nimble = 5;         ///< metres in a second to the side; whoever steers faster still hits them
 
     void OnStart() override;
     void OnUpdate() override;
@@ -33,6 +35,7 @@ private:
     void Prepare();
     void Fight();
     void Drive(Rival& rival, const GameplayAnimController& race) const;
+    void GiveWay(const Rival& rival, const GameplayAnimController& race) const;
 
     std::vector<Rival> rivals;
 };

@@ -65,6 +65,7 @@ void SceneCar2D::DestroyCar() {
     if (isDestroyed) return;
     isDestroyed = true;
     LookBroken();
+    if (burst) burst->SetActive(true);
     OnCarDestroy.Raise();
     auto* camera = CameraMove2D::Instance();
     if (camera && IsFarFromShot()) camera->SetCloseUp(Host());
@@ -85,6 +86,6 @@ bool SceneCar2D::IsFarFromShot() const {
 }
 
 DESCRIBE(SceneCar2D, Component) {
-    FIELDS(triggerVelocity, wreckMaterial);
+    FIELDS(triggerVelocity, wreckMaterial, burst);
     OPERATIONS(DestroyCar);
 }

@@ -10,6 +10,7 @@ class SceneCar2D : public engine::Component {
 public:
     float triggerVelocity = 0;                    ///< metres per second that the hitter must exceed
     engine::Ref<engine::Material> wreckMaterial;  ///< on a broken car in place of all that was outlined; may be absent
+    engine::Ref<engine::SceneObject> burst;       ///< on from then on; may be absent
 
     engine::Event<> OnCarDestroy;  ///< once
 

@@ -1,0 +1,45 @@
+#include "game/characters/doctor/PatientSteering.h"
+
+#include "engine/core/Clock.h"
+#include "engine/device/Device.h"
+#include "engine/input/Input.h"
+#include "engine/physics/Body.h"
+#include "game/core/flow/GameManager.h"
+#include "game/vehicles/CurrentVehicle.h"
+#include "game/vehicles/car/RearWheelDrive.h"
+
+using namespace engine;
+
+void PatientSteering::OnPhysicsStep() {
+    if (!GameManager::inGameplay || GameManager::liveOps) {
+        target = 0;
+        wasHeld = steers = false;
+        return;
+    }
+    ReadFinger();
+    const RearWheelDrive* vehicle = CurrentVehicle();
+    Body* body = vehicle && steers ? vehicle->VehicleOrRagdollRigid() : nullptr;
+    if (!body || body->kinematic) return;
+    Vector3 velocity = body->Velocity();
+    const float speed = std::min(fastest, 0.8f * velocity.Length());  // who lies still doesn't slide
+    const float wanted = Clamp(follow * (target - body->Position().x), -speed, speed);
+    velocity.x = MoveToward(velocity.x, wanted, acceleration * Clock::StepTime());
+    body->SetVelocity(velocity);
+}
+
+void PatientSteering::ReadFinger() {
+    const PrimaryPointer pointer = Input::Pointer();
+    const float x = pointer.position.x / Device::facts.screenSize.x;
+    if (std::exchange(wasHeld, pointer.held) != pointer.held) {
+        pressX = x;
+        pressTarget = target;
+        steers = false;
+    }
+    constexpr float slip = 0.015f;  // of the screen's width, as a finger does that only holds
+    steers = pointer.held && (steers || std::fabs(x - pressX) > slip);
+    if (steers) target = Clamp(pressTarget + range * (x - pressX) / reach, -range, range);
+}
+
+DESCRIBE(PatientSteering, Component) {
+    FIELDS(range, reach, follow, fastest, acceleration);
+}

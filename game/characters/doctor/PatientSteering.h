@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+/// Steers the patient's car down the ramp, and him once he flies out of it, to the side that the finger is drawn to.
+/// The other steering ends with the jump, with which a patient's run begins.
+class PatientSteering : public engine::Component {
+public:
+    float range = 3.1f;        ///< metres from the middle
+    float reach = 0.25f;       ///< of the screen's width for the whole range
+    float follow = 8;          ///< share of the way per second
+    float fastest = 14;        ///< metres per second
+    float acceleration = 150;  ///< metres per second squared
+
+    void OnPhysicsStep() override;
+
+private:
+    void ReadFinger();
+
+    float target = 0;  ///< metres from the middle
+    float pressX = 0, pressTarget = 0;
+    bool wasHeld = false;
+    bool steers = false;  ///< the finger has moved since it was put down
+};

@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+class FighterController;
+
+/// Gives the hits of a fight their weight, from the view that it shakes, and the player his chance: once he has blocked
+/// a blow, his next hit takes several times as much life.
+class CounterPunch : public engine::Component {
+public:
+    float chance = 1.3f;      ///< seconds after a block
+    float worth = 3;          ///< usual hits, beside the hit itself
+    float pause = 0.05f;      ///< in which a hit holds the game, seconds; a counter-punch holds it three times as long
+    float shakeAngle = 0.7f;  ///< degrees; three times as much for a counter-punch
+    float shakeTime = 0.25f;  ///< seconds
+    engine::Ref<engine::SceneObject> sign;    ///< shown while the player has his chance
+    engine::Ref<engine::SceneObject> effect;  ///< particles at the opponent's head
+
+    void OnStart() override;
+    void OnUpdate() override;
+
+private:
+    void FollowFight();
+    void StrikeBack(FighterController& rival, float power);
+    void GiveWeight(float factor);
+    void Shake();
+
+    engine::Ref<FighterController> player;
+    float playerLife = 0, rivalLife = 0;  ///< in the last frame
+    double chanceEnd = 0;                 ///< game time
+    engine::Vector3 restAngles;
+    float shakeLeft = 0, shakeFactor = 1;
+};
