@@ -59,6 +59,7 @@ int PlayInWindow(const SceneLoad& firstScene) {
                    stderr);
         return 3;
     }
+    if (const Texture* cover = Resources::Find<Texture>("Ui/Loading")) Render::ShowStill(*cover);
     Audio::OpenDevice();
     Http::allowReal = true;
     Loop::Step();

@@ -167,6 +167,26 @@ void Picture::Forget() {
     GlyphAtlas::Forget();
 }
 
+void Picture::ShowStill(const Texture& picture) {
+    const std::vector<Color32>& pixels = picture.Pixels();
+    const int width = picture.Width(), height = picture.Height();
+    uint32_t image = 0, framebuffer = 0;
+    glGenTextures(1, &image);
+    glBindTexture(GL_TEXTURE_2D, image);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    glGenFramebuffers(1, &framebuffer);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, framebuffer);
+    glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, image, 0);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    const Vector2 window = Window::Size();
+    const float scale = std::max(window.x / float(width), window.y / float(height));
+    const int x = int((float(width) - window.x / scale) / 2), y = int((float(height) - window.y / scale) / 2);
+    glBlitFramebuffer(x, y, width - x, height - y, 0, 0, int(window.x), int(window.y), GL_COLOR_BUFFER_BIT, GL_LINEAR);
+    Window::Present();
+    glDeleteFramebuffers(1, &framebuffer);
+    glDeleteTextures(1, &image);
+}
+
 void Picture::DrawNow(const Camera& camera) {
     if (!camera.target) return;
     camera.target->SetBackground(camera.background);

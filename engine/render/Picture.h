@@ -8,6 +8,7 @@ namespace engine {
 
 class Camera;
 class RenderTexture;
+class Texture;
 
 /// The frame's picture: every camera, then what lies on the screen. Behind Render and Camera::Render.
 class Picture {
@@ -17,6 +18,8 @@ public:
     /// The device is gone.
     static void Forget();
 
+    /// Over the whole window, at once; what doesn't fit its shape is cut off.
+    static void ShowStill(const Texture& picture);
     /// One camera into its target, at once.
     static void DrawNow(const Camera& camera);
     /// Draws the last frame if that is still to be done.

@@ -42,6 +42,10 @@ bool Render::IsSlow() {
                                [&](const char* name) { return device.find(name) != std::string::npos; });
 }
 
+void Render::ShowStill(const Texture& picture) {
+    if (Window::IsVisible()) Picture::ShowStill(picture);
+}
+
 bool Render::SavePicture(const std::string& path) {
     int width = 0, height = 0;
     std::vector<Color32> pixels = Picture::Read(width, height);

@@ -25,6 +25,9 @@ public:
     /// Whether the processor has to draw a window's pictures, so that they had better be simple.
     static bool IsSlow();
 
+    /// Fills the window at once, before there is a frame: the first scene may take a while.
+    static void ShowStill(const Texture& picture);
+
     /// The last frame as PNG; without a device the main camera's background. False when the file can't be written.
     static bool SavePicture(const std::string& path);
 

@@ -112,7 +112,8 @@ bool GameTutorial::IsHandTutorialOver() const {
     // A destroyed vehicle ends without any other sign.
     if (const RearWheelDrive* car = CurrentVehicle(); car && (car->hasReseted || car->isEnded)) return true;
     if (handTutorialDisableOnFirstHit && (RearWheelDrive::firstHitDone || RagdollController::firstHitDone)) return true;
-    return DoesBoostEndIt() && RearWheelDrive::AvailableBoostTimeNormalized() <= 0;
+    constexpr float looksEmpty = 0.05f;  // nobody holds for what he can't see
+    return DoesBoostEndIt() && RearWheelDrive::AvailableBoostTimeNormalized() <= looksEmpty;
 }
 
 bool GameTutorial::DoesBoostEndIt() const {

@@ -108,7 +108,8 @@ Routine ResultScreenManager::ShowHeroes() {
 }
 
 void ResultScreenManager::StartCounting() {
-    skip = RemoteValue::GetParameter("_GAME_END_ENABLED_AUTOSKIP", !sums.showAnimations);
+    const bool isCounted = sums.showAnimations || (finishedLevel && sums.showWinAnimations);
+    skip = RemoteValue::GetParameter("_GAME_END_ENABLED_AUTOSKIP", !isCounted);
     waitForRelease = Input::Pointer().held;
     MoveBar(0);
 }

@@ -3,6 +3,7 @@
 #include "engine/text/Format.h"
 #include "engine/ui/UiImage.h"
 #include "game/characters/ragdoll/RagdollController.h"
+#include "game/characters/ragdoll/RagdollSimpleController.h"
 #include "game/characters/runner_race/CorvalloManager.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
@@ -145,12 +146,21 @@ static const CarController* Car2D() {
     return car && car->maxDistance > 0 ? car : nullptr;
 }
 
+/// A dummy that was thrown at the goal lies farther on than its vehicle.
+static float WithThrownDummy(float place) {
+    const auto* dummy = FindFirst<RagdollSimpleController>();
+    const bool counts = dummy && dummy->canTriggerWin && dummy->physicEnabled && dummy->mainRigid;
+    return counts ? std::max(place, dummy->mainRigid->Position().z) : place;
+}
+
 const char* ResultScreenManager::MissKey() {
     static constexpr float Started = 0.25f, Near = 0.9f;  // shares of the way
     if (standings.useOpponentIndicatorController)
         return GameManager::skipWasUsed ? "verdict_gave_up" : IsRunnerUp() ? "so_close" : "try_again_2";
     const CarController* car = Car2D();
-    const float way = car ? float(car->currentDistance) / float(car->maxDistance) : PlayerProgress();
+    const float way = car            ? float(car->currentDistance) / float(car->maxDistance)
+                      : endPos() > 0 ? WithThrownDummy(PlayerZ()) / endPos()
+                                     : 0;
     return way >= Near ? "so_close" : GameManager::skipWasUsed && way < Started ? "verdict_gave_up" : "verdict_far";
 }
 
@@ -172,7 +182,8 @@ void ResultScreenManager::WriteVerdict() {
     if (!finishedLevel && !car && endPos() <= 0 && !standings.useOpponentIndicatorController) return;
     if (outcome.titleTxt && !ProjectTypeHelper::Is(WithOwnWords))
         outcome.titleTxt->SetText(Upper(LocalizeString::GetLocalizeOrReplaceKey(finishedLevel ? WonKey() : MissKey())));
-    const int left = car ? car->maxDistance - car->currentDistance : int(std::ceil(endPos() - PlayerZ()));
+    const int left =
+        car ? car->maxDistance - car->currentDistance : int(std::ceil(endPos() - WithThrownDummy(PlayerZ())));
     if (finishedLevel || !outcome.wayLeftTxt) return;
     const bool flewPast = left <= 0 && !car && !standings.useOpponentIndicatorController;
     if (left <= 0 && !flewPast) return;

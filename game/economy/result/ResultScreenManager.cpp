@@ -175,6 +175,7 @@ void ResultScreenManager::ShowResultPage() {
     currentVideoMultiplier = DrawVideoMultiplier();
     WriteTitle();
     WriteVerdict();
+    SetAllActive(outcome.newLevelObjects, firstTimeLevelUnlocked);
     WriteVideoReward();
     WriteDistanceLeft();
 }
@@ -185,7 +186,11 @@ float ResultScreenManager::FreeHeight() const {
     if (!card || !card->show || screen <= 0) return 1;
     const SceneObject* host = card->Host();
     const float way = (card->showPosLocal - host->LocalPosition()).y * host->Parent()->WorldScale().y;
-    return 1 - Clamp01((UiRect::Of(host)->WorldCorners()[1].y + way) / screen);
+    float top = UiRect::Of(host)->WorldCorners()[1].y;
+    for (const SceneObject* part : host->Children())  // its ribbon stands out
+        if (const auto* rect = part->Get<UiRect>(); rect && part->IsActive())
+            top = std::max(top, rect->WorldCorners()[1].y);
+    return 1 - Clamp01((top + way) / screen);
 }
 
 bool ResultScreenManager::IsRunFinished() const {
@@ -219,9 +224,10 @@ bool ResultScreenManager::IsVideoButtonShown() const {
 }
 
 DESCRIBE(ResultScreenManager::Sums) {
-    FIELDS(showAnimations, forceShowProgressBarAnim, distanceAnim, rewardAnim, bonusAnim, highscoreAnim, rewardGemsAnim,
-           distanceTxt, rewardTxt, bonusTxt, rewardGemsTxt, highscoreTxt, newRecordObjects, distanceAnimDuration,
-           rewardAnimDuration, bonusAnimDuration, rewardGemsAnimDuration, carMoreCoinsObjects);
+    FIELDS(showAnimations, showWinAnimations, forceShowProgressBarAnim, distanceAnim, rewardAnim, bonusAnim,
+           highscoreAnim, rewardGemsAnim, distanceTxt, rewardTxt, bonusTxt, rewardGemsTxt, highscoreTxt,
+           newRecordObjects, distanceAnimDuration, rewardAnimDuration, bonusAnimDuration, rewardGemsAnimDuration,
+           carMoreCoinsObjects);
 }
 DESCRIBE(ResultScreenManager::WayBar) {
     FIELDS(progressBarFill, barTargetImage, barPointer, barPointerStart, barPointerEnd, barPointerNormal,
@@ -229,7 +235,7 @@ DESCRIBE(ResultScreenManager::WayBar) {
            distanceLeftTxt);
 }
 DESCRIBE(ResultScreenManager::Outcome) {
-    FIELDS(titleTxt, titleIsVerdict, wayLeftTxt, winObject, failObject, winObjects, failObjects, winImageAnim,
+    FIELDS(titleTxt, titleIsVerdict, wayLeftTxt, winObject, failObject, winObjects, failObjects, newLevelObjects, winImageAnim,
            levelWinBgAnim, startAnim, heroAnims, slappingHero, starObjects, starAnims, downGradientAnim, windowConfetti,
            additionalConfetti, particleController);
 }

@@ -43,6 +43,7 @@ public:
     /// The sums, row by row. Durations in seconds.
     struct Sums {
         bool showAnimations = false;            ///< the numbers count up
+        bool showWinAnimations = false;         ///< at least those of a won run
         bool forceShowProgressBarAnim = false;  ///< at least the distance does
         Panel distanceAnim, rewardAnim, bonusAnim, highscoreAnim;
         Panel rewardGemsAnim;  ///< none: no gems are won
@@ -70,6 +71,7 @@ public:
         engine::Ref<engine::UiText> wayLeftTxt;  ///< metres to the goal
         engine::Ref<engine::SceneObject> winObject, failObject;
         Objects winObjects, failObjects;
+        Objects newLevelObjects;  ///< of a run that unlocked the next level
         engine::Ref<GuiImageAnim> winImageAnim, levelWinBgAnim;
         Panel startAnim;
         std::vector<Panel> heroAnims;

@@ -3,6 +3,7 @@
 #include "engine/render/FigureRenderer.h"
 #include "game/characters/fight/BarFollow.h"
 #include "game/characters/fight/CameraMoveFightMode.h"
+#include "game/characters/fight/CounterPunch.h"
 #include "game/characters/fight/FighterButton.h"
 #include "game/characters/fight/FighterDependentObject.h"
 #include "game/characters/fight/OpponentController.h"
@@ -228,4 +229,28 @@ TEST(FightScenery, FollowsTheSkinAndTurnsByChance) {
     EXPECT_NEAR(angles.z, 30, 0.01f);
     EXPECT_GE(angles.y, 89.9f);
     EXPECT_NEAR(angles.y, std::round(angles.y), 0.01f);
+}
+
+TEST(CounterPunch, OnlyTheFirstHitAfterABlockIsWorthSeveral) {
+    Fight fight;
+    SceneObject::Create("View")->Add<CounterPunch>()->worth = 3;
+    const auto lifeThatAHitTakes = [&] {
+        const float before = fight.Life(fight.opponent).currentHealth;
+        fight.player->Button_DoAHit();
+        RunFor(0.5);
+        return before - fight.Life(fight.opponent).currentHealth;
+    };
+    EXPECT_NEAR(lifeThatAHitTakes(), 0.05f, 0.0051f);
+    RunFor(1);
+    fight.opponent->forcedHit = false;
+    fight.player->Button_DoABlockStart();
+    RunFrames(2);
+    fight.opponent->DoAHit(0);
+    RunFor(0.4);
+    fight.player->Button_DoABlockEnd();
+    RunFor(0.5);
+    EXPECT_NEAR(lifeThatAHitTakes(), 0.2f, 0.0051f);
+    RunFor(0.5);
+    fight.opponent->forcedHit = false;
+    EXPECT_NEAR(lifeThatAHitTakes(), 0.05f, 0.0051f);
 }

@@ -97,6 +97,8 @@ TEST(DeliveryVehicle, TopSpeedDependsOnUpgradeAndLoad) {
 
 TEST(DeliveryVehicle, PlayerDrivesWithTheThrottle) {
     DeliveryTrain world;
+    auto* ground = SceneObject::Create("Ground");
+    world.path->SetParent(ground);
     auto* train = world.Add({RailcarType::locomotive});
     train->controlledByInput = train->stopBeforeFirstThrottle = true;
     train->throttle = train->maxSpeedFactor = 1;
@@ -109,6 +111,10 @@ TEST(DeliveryVehicle, PlayerDrivesWithTheThrottle) {
     train->gearShiftBlockInput = true;
     RunFor(10);
     EXPECT_LT(train->currentSpeed, 0.2f);
+    train->flightHeight = 3;
+    ground->Move(Vector3::Up * 4);
+    RunFor(10);
+    EXPECT_GT(train->currentSpeed, 0.4f) << "nothing stands still in the air";
 
     train->autoInputWhenControllerByInput = true;
     RunFor(10);
