@@ -129,6 +129,7 @@ void DrawFrame() {
     glDepthMask(true);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
     for (const Camera* camera : Camera::Active()) {
+        if (Render::isWorldHidden) break;
         DrawInto(*camera, frame.drawn);
         RunCopies(*camera);
     }

@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/Static.h"
 #include "engine/render/Material.h"
 #include "engine/render/RenderTexture.h"
 
@@ -24,6 +25,9 @@ public:
     static bool IsDrawing();
     /// Whether the processor has to draw a window's pictures, so that they had better be simple.
     static bool IsSlow();
+
+    /// While something on the screen hides the world, which then needn't be drawn.
+    static inline Static<bool> isWorldHidden;
 
     /// Fills the window at once, before there is a frame: the first scene may take a while.
     static void ShowStill(const Texture& picture);

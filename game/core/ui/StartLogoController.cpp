@@ -2,6 +2,7 @@
 
 #include "engine/audio/Audio.h"
 #include "engine/core/Clock.h"
+#include "engine/render/Render.h"
 #include "engine/storage/SettingsStore.h"
 #include "engine/ui/UiGroup.h"
 #include "game/core/ui/AnimLists.h"
@@ -40,6 +41,7 @@ void StartLogoController::OnCreate() {
 }
 
 void StartLogoController::OnDestroy() {
+    Render::isWorldHidden = false;
     if (isMuting) Audio::masterVolume = 1;
 }
 
@@ -81,13 +83,14 @@ void StartLogoController::Cover() {
     canvasGroup->Host()->SetActive(true);
     Host()->SetActive(true);
     IsShowed = true;
+    Render::isWorldHidden = true;
 }
 
 void StartLogoController::HideLogo() {
     // The scene may load anew behind an ad, which keeps the game silent.
     if (std::exchange(isMuting, false)) Audio::masterVolume = 1;
     canvasGroup->Host()->SetActive(false);
-    IsShowed = false;
+    IsShowed = Render::isWorldHidden = false;
     Host()->SetActive(false);
 }
 
@@ -103,6 +106,7 @@ void StartLogoController::OnUpdate() {
 void StartLogoController::Fade() {
     const float alpha = hideAnimDuration > 0 ? 1 - (showedCounter - displayDuration) / hideAnimDuration : 0;
     canvasGroup->alpha = Clamp01(alpha);
+    Render::isWorldHidden = false;
     canvasGroup->blocksInput = false;  // the menu can be seen, so it answers
     Audio::masterVolume = Clamp01(1 - alpha);
     if (alpha <= 0) HideLogo();

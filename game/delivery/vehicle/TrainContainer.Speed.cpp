@@ -1,4 +1,7 @@
 #include "game/delivery/vehicle/TrainContainer.h"
+
+#include <algorithm>
+
 #include "engine/animation/ClipPlayer.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Clock.h"
@@ -178,9 +181,10 @@ void TrainContainer::SlowDownInTurns(const TrainGameManager& game) {
     currentSpeed -= currentSlowdownFactor * currentSpeed;
 }
 
-bool TrainContainer::IsInTheAir() const {
-    const auto* unit = FirstUnit();
-    return unit && flightHeight > 0 && unit->Position().y > flightHeight;
+/// In the air, and where the camera already shows the stop, nothing waits for the throttle.
+bool TrainContainer::IsGliding() const {
+    const auto isFlying = [&](const RailcarController* unit) { return unit && unit->Position().y > flightHeight; };
+    return trainMoveState == TrainMoveState::slow || (flightHeight > 0 && std::ranges::any_of(railcars, isFlying));
 }
 
 void TrainContainer::ApplyDriveInput(const TrainGameManager& game) {
@@ -197,8 +201,8 @@ void TrainContainer::ApplyDriveInput(const TrainGameManager& game) {
     } else if (waitForFirstThrottle && stopBeforeFirstThrottle) {
         inputFactor = 0;
     } else {
-        inputFactor =
-            Lerp(inputFactor, IsInTheAir() ? glideThrottle : minThrottle, squared(time * (6 + 10 * offroadFactor)));
+        const float least = IsGliding() ? std::fmax(minThrottle, glideThrottle) : minThrottle;
+        inputFactor = Lerp(inputFactor, least, squared(time * (6 + 10 * offroadFactor)));
     }
     currentSpeed *= inputFactor * (1 - slowDownFactor);
 }

@@ -45,8 +45,8 @@ public:
     bool useRaycast = true;          ///< the first unit looks ahead for stops and vehicles
     bool controlledByInput = false;  ///< by the throttle button; else it drives itself
     float minThrottle = 0;           ///< input left when the throttle is released
+    float glideThrottle = 0;         ///< input left in the air and on the last metres to a stop
     float flightHeight = 0;          ///< metres up from which it is in the air; 0: it never is
-    float glideThrottle = 0.5f;      ///< input left there, where nothing can stand still
     bool stopBeforeFirstThrottle = false;
     bool waitForFirstThrottle = true;
     bool gearShiftBlockInput = false;
@@ -156,7 +156,7 @@ private:
     void ShowLowSpeedTutorial();
     void ApplySlope(const TrainGameManager& game);
     void SlowDownInTurns(const TrainGameManager& game);
-    bool IsInTheAir() const;
+    bool IsGliding() const;
     void ApplyDriveInput(const TrainGameManager& game);
     void DriveUnits(const TrainGameManager& game);
     void UpdateBrakeLight(const TrainGameManager& game);

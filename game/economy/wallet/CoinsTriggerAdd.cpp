@@ -6,6 +6,7 @@
 #include "game/core/particles/ParticlesEnabler.h"
 #include "game/core/ui/AnimLists.h"
 #include "game/economy/scoring/PointsManager.h"
+#include "game/level/PlayerTests.h"
 #include "game/vehicles/VehicleLayers.h"
 
 using namespace engine;
@@ -20,9 +21,8 @@ void CoinsTriggerAdd::OnCreate() {
 }
 
 void CoinsTriggerAdd::OnTriggerEnter(Collider& other) {
-    if (!IsEnabled() || !GameManager::inGameplay || wasCollected ||
-        other.Host()->layer != VehicleLayers::CarLayerValue())
-        return;
+    const bool isCollector = IsOnCarLayer(other) || (riderCollects && IsRiderOrEmptyVehicle(other));
+    if (!IsEnabled() || !GameManager::inGameplay || wasCollected || !isCollector) return;
     wasCollected = true;
     SetEnabled(false);
     for (Collider* shape : AllBelow<Collider>(Inactive::Include)) shape->SetEnabled(false);
@@ -38,5 +38,5 @@ void CoinsTriggerAdd::OnTriggerEnter(Collider& other) {
 }
 
 DESCRIBE(CoinsTriggerAdd, Component) {
-    FIELDS(disableOnCollect, showOnCollect, notifPosition, pointsToAdd);
+    FIELDS(riderCollects, disableOnCollect, showOnCollect, notifPosition, pointsToAdd);
 }

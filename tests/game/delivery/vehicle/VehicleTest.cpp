@@ -112,6 +112,7 @@ TEST(DeliveryVehicle, PlayerDrivesWithTheThrottle) {
     RunFor(10);
     EXPECT_LT(train->currentSpeed, 0.2f);
     train->flightHeight = 3;
+    train->glideThrottle = 0.5f;
     ground->Move(Vector3::Up * 4);
     RunFor(10);
     EXPECT_GT(train->currentSpeed, 0.4f) << "nothing stands still in the air";
