@@ -4,6 +4,7 @@
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Body.h"
+#include "game/characters/ragdoll/RagdollController.h"
 #include "game/core/flow/GameManager.h"
 #include "game/vehicles/CurrentVehicle.h"
 #include "game/vehicles/car/RearWheelDrive.h"
@@ -20,11 +21,14 @@ void PatientSteering::OnPhysicsStep() {
     const RearWheelDrive* vehicle = CurrentVehicle();
     Body* body = vehicle && steers ? vehicle->VehicleOrRagdollRigid() : nullptr;
     if (!body || body->kinematic) return;
-    Vector3 velocity = body->Velocity();
+    const Vector3 velocity = body->Velocity();
     const float speed = std::min(fastest, 0.8f * velocity.Length());  // who lies still doesn't slide
     const float wanted = Clamp(follow * (target - body->Position().x), -speed, speed);
-    velocity.x = MoveToward(velocity.x, wanted, acceleration * Clock::StepTime());
-    body->SetVelocity(velocity);
+    const Vector3 change(MoveToward(velocity.x, wanted, acceleration * Clock::StepTime()) - velocity.x, 0, 0);
+    if (RagdollController* rider = vehicle->ragdollController; rider && rider->physicRagdollEnabled)
+        rider->Push(change);  // a chest alone would only drag his limbs along
+    else
+        body->SetVelocity(velocity + change);
 }
 
 void PatientSteering::ReadFinger() {

@@ -112,8 +112,7 @@ bool GameTutorial::IsHandTutorialOver() const {
     // A destroyed vehicle ends without any other sign.
     if (const RearWheelDrive* car = CurrentVehicle(); car && (car->hasReseted || car->isEnded)) return true;
     if (handTutorialDisableOnFirstHit && (RearWheelDrive::firstHitDone || RagdollController::firstHitDone)) return true;
-    constexpr float looksEmpty = 0.05f;  // nobody holds for what he can't see
-    return DoesBoostEndIt() && RearWheelDrive::AvailableBoostTimeNormalized() <= looksEmpty;
+    return DoesBoostEndIt() && RearWheelDrive::AvailableBoostTimeNormalized() <= boostEndShare;
 }
 
 bool GameTutorial::DoesBoostEndIt() const {
@@ -128,8 +127,9 @@ void GameTutorial::FadeVolume(float target, float rate) {
 }
 
 DESCRIBE(GameTutorial, Component) {
-    FIELDS(setZeroPosAtCreation, handTutorialDisableWhenBoostEnd, handTutorialAnims, handTutorialImageAnims,
-           secondTutorialUseHandAnim, secondTutorialHandDisableWhenBoostEnd, thirdTutorialHandDisableWhenBoostEnd,
-           thirdTutorialBlockInputs, thirdTutorialAnims, thirdTutorialImageAnims, thirdTutorialShowWhenEngineUpgrade,
-           thirdTutorialShowWhenBoostUpgrade, thirdTutorialEnableForEngineUpgrade, thirdTutorialEnableForBoostUpgrade);
+    FIELDS(setZeroPosAtCreation, handTutorialDisableWhenBoostEnd, boostEndShare, handTutorialAnims,
+           handTutorialImageAnims, secondTutorialUseHandAnim, secondTutorialHandDisableWhenBoostEnd,
+           thirdTutorialHandDisableWhenBoostEnd, thirdTutorialBlockInputs, thirdTutorialAnims, thirdTutorialImageAnims,
+           thirdTutorialShowWhenEngineUpgrade, thirdTutorialShowWhenBoostUpgrade, thirdTutorialEnableForEngineUpgrade,
+           thirdTutorialEnableForBoostUpgrade);
 }

@@ -23,6 +23,7 @@ public:
 
     bool setZeroPosAtCreation = true;
     bool handTutorialDisableWhenBoostEnd = false;
+    float boostEndShare = 0;  ///< of the boost, which counts as used up from there on
     Panels handTutorialAnims;
     Images handTutorialImageAnims;
     bool secondTutorialUseHandAnim = true;

@@ -161,6 +161,23 @@ TEST(Opponents, KeepUpInPartWithThePlayersUpgrades) {
     }
 }
 
+TEST(Opponents, LeaveRoomForThePlayerBesideThem) {
+    TrackRace race([](GameplayAnimController& player) { player.startTime = 20; });
+    const auto* rival = race.Add<Opponent>("Rival", [](Opponent& racer) { racer.startTime = 20; });
+    auto* pace = race.opponents->Add<RivalPace>();
+    pace->swing = 0;
+    race.Start();
+    GameManager::inGameplay = true;
+    RunFor(3);
+    const auto apart = [&] {
+        return std::abs(rival->playerObject->LocalPosition().x - race.player->playerObject->LocalPosition().x);
+    };
+    EXPECT_NEAR(apart(), pace->room, 0.2f);
+    pace->room = 0;  // back to its line
+    RunFor(3);
+    EXPECT_NEAR(apart(), 0, 0.2f);
+}
+
 TEST(Opponents, StayNearThePlayerInTheOrderOfTheirSpeeds) {
     TrackRace race([](GameplayAnimController& player) { player.startTime = 20; });
     const auto add = [&](const char* name, float speed) {
