@@ -235,9 +235,9 @@ DESCRIBE(ResultScreenManager::WayBar) {
            distanceLeftTxt);
 }
 DESCRIBE(ResultScreenManager::Outcome) {
-    FIELDS(titleTxt, titleIsVerdict, wayLeftTxt, winObject, failObject, winObjects, failObjects, newLevelObjects, winImageAnim,
-           levelWinBgAnim, startAnim, heroAnims, slappingHero, starObjects, starAnims, downGradientAnim, windowConfetti,
-           additionalConfetti, particleController);
+    FIELDS(titleTxt, titleIsVerdict, wayLeftTxt, winObject, failObject, winObjects, failObjects, newLevelObjects,
+           winImageAnim, levelWinBgAnim, startAnim, heroAnims, slappingHero, starObjects, starAnims, downGradientAnim,
+           windowConfetti, additionalConfetti, particleController);
 }
 DESCRIBE(ResultScreenManager::Buttons) {
     FIELDS(getButtonAnim, continueButtonAnim, getButtonTxt, getButtonBgs, getButtonOffset,

@@ -276,12 +276,9 @@ TEST(ResultPage, TheTitleSaysHowNearItWas) {
         bool isWon, gaveUp;
         int metres;
         const char *title, *left;
-    } cases[] = {{false, true, 5, "VERDICT GAVE UP", "95 m"},
-                 {false, true, 60, "VERDICT FAR", "40 m"},
-                 {false, false, 5, "VERDICT FAR", "95 m"},
-                 {false, false, 88, "VERDICT FAR", "12 m"},
-                 {false, false, 94, "SO CLOSE", "6 m"},
-                 {false, false, 110, "SO CLOSE", "flew past"},
+    } cases[] = {{false, true, 5, "VERDICT GAVE UP", "95 m"}, {false, true, 60, "VERDICT FAR", "40 m"},
+                 {false, false, 5, "VERDICT FAR", "95 m"},    {false, false, 88, "VERDICT FAR", "12 m"},
+                 {false, false, 94, "SO CLOSE", "6 m"},       {false, false, 110, "SO CLOSE", "flew past"},
                  {true, false, 100, "MISSION COMPLETED", ""}};
     for (const auto& run : cases) {
         World::StartAfresh();
