@@ -86,7 +86,10 @@ static bool IsBehindOtherBoard() {
 Routine TrainGameTutorial::Welcome() {
     co_await RealSeconds(5);
     while (IsBehindOtherBoard()) co_await NextFrame();
+    const auto* game = TrainGameManager::Instance();
+    const bool holdsThrottle = game && game->ThrottleButtonDown();
     Open(Step::welcome);
+    if (holdsThrottle) TutorialButtonDown();  // does already what the lesson asks for
 }
 
 Routine TrainGameTutorial::WaitWithBlocker(double seconds) {

@@ -134,19 +134,17 @@ void CameraMoveFightMode::Follow() {
     Host()->LookAt(targetPos + deltaLookAt);
 }
 
-/// The player's body after a knock-out; null while he stands.
-static SceneObject* FallenPlayer() {
-    const FighterController* player = FighterController::FindPlayer();
-    const bool isOut = player && player->ragdollObject && player->ragdollObject->IsActive();
-    return isOut && player->ragdollMainRigid ? player->ragdollMainRigid->Host() : nullptr;
+/// The player, standing or knocked out.
+static SceneObject* PlayersBody() {
+    FighterController* player = FighterController::FindPlayer();
+    if (!player) return nullptr;
+    const bool isOut = player->ragdollObject && player->ragdollObject->IsActive() && player->ragdollMainRigid;
+    return isOut ? player->ragdollMainRigid->Host() : player->Host();
 }
 
 void CameraMoveFightMode::EnableFinalCutscene() {
-    deltaLookAt = {};
-    if (SceneObject* fallen = FallenPlayer()) {
-        SetTarget(fallen);
-        deltaLookAt.y = 1.2f;  // he lies below the result
-    }
+    deltaLookAt = finalDeltaLookAt;
+    if (SceneObject* body = PlayersBody()) SetTarget(body);
     Host()->SetLocalPosition({0, 6, -8});
     if (!freezeAnimation) SetState(State::endGameplay);  // a passage of a short fight would lead it away again
     if (auto* rig = Above<Rotate>()) rig->SetEnabled(true);
@@ -158,5 +156,5 @@ DESCRIBE(CameraMoveFightMode, Component) {
     FIELDS(speed, startSceneTranslationX, startSceneTranslationY, startSceneTranslationZ, startSceneTranslationSpeed);
     FIELDS(startGameplayTranslationX, startGameplayTranslationY, startGameplayTranslationZ,
            startGameplayTranslationSpeed);
-    FIELDS(deltaLookAt, waitOnBoards, freezeAnimation);
+    FIELDS(deltaLookAt, finalDeltaLookAt, waitOnBoards, freezeAnimation);
 }

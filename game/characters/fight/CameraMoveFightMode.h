@@ -26,6 +26,7 @@ public:
     float startGameplayTranslationSpeed = 0;
 
     engine::Vector3 deltaLookAt;                    ///< from the fighters to the point it looks at
+    engine::Vector3 finalDeltaLookAt;               ///< from the player, once the fight is over
     std::vector<BoardManager::Board> waitOnBoards;  ///< it begins after these
     bool freezeAnimation = true;                    ///< it stays at the beginning of the intro
 

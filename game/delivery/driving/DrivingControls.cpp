@@ -120,6 +120,13 @@ Routine BusGearbox::KnobRoutine(Vector3 goal, float seconds) {
 
 // Gauges
 
+/// Hidden meanwhile, it has missed how the value went: at a stop it would still show the speed of the way there.
+void CustomIndicator::OnEnable() {
+    if (targetValue < 0) return;
+    currentValue = targetValue;
+    UpdateValue();
+}
+
 void CustomIndicator::OnUpdate() {
     if (currentValue != targetValue) UpdateValue();
 }

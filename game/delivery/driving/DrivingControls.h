@@ -81,6 +81,7 @@ public:
     static float FindClosestAllowedValue(const std::vector<float>& allowed, float value);
     static int FindIndexClosestAllowedValue(const std::vector<float>& allowed, float value);
 
+    void OnEnable() override;
     void OnUpdate() override;
 
 private:

@@ -15,7 +15,7 @@ void WaysideThing::OnStart() {
 }
 
 void WaysideThing::OnUpdate() {
-    constexpr float outOfSight = 130;  // metres
+    constexpr float outOfSight = 95;  // metres
     if (reach <= 0 && !isOver) return;
     const RailcarController* unit = PlayersFirstUnit();
     if (!unit) return;

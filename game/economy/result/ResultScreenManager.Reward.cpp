@@ -102,7 +102,9 @@ void ResultScreenManager::UnlockNextLevel() {
         needToIncreaseCurrentLevelIndex = false;
         return SetNextLevelButtonContents();
     }
-    firstTimeLevelUnlocked = !levels->IsNextLevelUnlocked();
+    const int level = levels->CurrentSelectedLevelIndex();
+    const bool wasLocked = !levels->IsNextLevelUnlocked(level);
+    firstTimeLevelUnlocked = wasLocked;
     allLevelsAndVariantsWasUnlocked = levels->IsAllUnlocked(true);
     if (firstTimeLevelUnlocked) {
         EventManager::LogGameplayEvent(EventManager::EventType::UNLOCKED_NEW_LEVEL);
@@ -111,6 +113,7 @@ void ResultScreenManager::UnlockNextLevel() {
     if (nextLevel.useNextLevelProgressAnim ? levels->UnlockNextLevelVariant() : levels->UnlockNextLevel())
         firstTimeLevelUnlocked = true;
     if (!nextLevel.useNextLevelProgressAnim) levels->PromiseNextLevel();
+    SetAllActive(outcome.newLevelObjects, wasLocked && levels->IsNextLevelUnlocked(level));
     NewCarCounterManager::SetDoForceDefaultCarOnNewLevel(firstTimeLevelUnlocked);
     SetNextLevelButtonContents();
 }

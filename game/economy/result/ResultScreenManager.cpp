@@ -175,7 +175,6 @@ void ResultScreenManager::ShowResultPage() {
     currentVideoMultiplier = DrawVideoMultiplier();
     WriteTitle();
     WriteVerdict();
-    SetAllActive(outcome.newLevelObjects, firstTimeLevelUnlocked);
     WriteVideoReward();
     WriteDistanceLeft();
 }

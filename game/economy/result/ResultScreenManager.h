@@ -71,7 +71,7 @@ public:
         engine::Ref<engine::UiText> wayLeftTxt;  ///< metres to the goal
         engine::Ref<engine::SceneObject> winObject, failObject;
         Objects winObjects, failObjects;
-        Objects newLevelObjects;  ///< of a run that unlocked the next level
+        Objects newLevelObjects;  ///< of a run that unlocked the next level, not just its next variant
         engine::Ref<GuiImageAnim> winImageAnim, levelWinBgAnim;
         Panel startAnim;
         std::vector<Panel> heroAnims;

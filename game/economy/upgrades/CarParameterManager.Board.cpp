@@ -190,8 +190,10 @@ void CarParameterManager::BuyForCoins(Track track) {
 
 void CarParameterManager::HandleBoardShow(Board board) {
     const Board before = std::exchange(lastBoard, board);
-    if (board == Board::gamePlay || board == Board::gamePlayLO)
+    if (board == Board::gamePlay || board == Board::gamePlayLO) {
         CoinsManager::CoinsChangedEvent.Unsubscribe(this, &CarParameterManager::CoinsChanged);
+        if (levelUpAnim) levelUpAnim->Host()->SetActive(false);  // a purchase may start the run
+    }
     if (IsPlayMenu(board)) ShowOnPlayMenu(before);
 }
 

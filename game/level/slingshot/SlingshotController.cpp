@@ -2,6 +2,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/input/Input.h"
+#include "engine/physics2d/Physics2D.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Text3D.h"
 #include "engine/render/effects/Line.h"
@@ -12,6 +13,7 @@
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/core/live_ops/LiveOpsManager.h"
+#include "game/core/particles/ParticleController.h"
 #include "game/services/bridge/LocalizeString.h"
 #include "game/vehicles/camera_2d/CameraMove2D.h"
 #include "game/vehicles/car_2d/Car2DParameters.h"
@@ -79,12 +81,20 @@ void SlingshotController::PrepareNextCar() {
     ++currentCarIndex;
     if (IsWon()) return;  // the picture stays with what has been hit
     if (currentCarIndex < int(cars.size())) {
+        ClearAway(*cars[currentCarIndex - 1]);
         startSlingshotButton->EnableButton();
         InitCar();
         SetCameraState(CameraMove2D::State::slingshot);
     } else {
         StartRoutine(WaitAfterLastShoot());
     }
+}
+
+/// The next car must have a free way.
+void SlingshotController::ClearAway(const CarSlingshotController& wreck) const {
+    if (auto* particles = ParticleController::Instance())
+        particles->PlayParticles(wreck.Position(), ParticleController::Type::hitParticles, *Host());
+    wreck.Host()->Parent()->SetActive(false);
 }
 
 Routine SlingshotController::WaitAfterLastShoot() {
@@ -180,9 +190,13 @@ void SlingshotController::KeepCar() {
 void SlingshotController::Launch(CarSlingshotController& car) {
     car.UnFreezeCar();
     car.Host()->Parent()->SetParent(nullptr);
-    car.carRigid->AddForce(car.Host()->Right().XY() * (TakeForce() * GetSlingshotStretch()));
+    car.carRigid->AddForce(ShotForce(car));
     car.afterJump = true;
     car.SetEnabled(true);
+}
+
+Vector2 SlingshotController::ShotForce(const CarSlingshotController& car) {
+    return car.Host()->Right().XY() * (TakeForce() * GetSlingshotStretch());
 }
 
 float SlingshotController::TakeForce() {
@@ -204,6 +218,7 @@ void SlingshotController::FollowPointer() {
     const Vector2 finger = Input::Pointer().position;
     currentLinePos = Camera::Main()->ScreenToWorld({finger.x, finger.y, CameraMove2D::Instance()->CameraDistanceZ()});
     LayOutBand();
+    LayOutDots();
     slingshotTxt->text = std::to_string(RoundToInt(GetSlingshotStretch() * 100)) + "%";
 }
 
@@ -224,6 +239,17 @@ void SlingshotController::LayOutBand() {
     slingshotHandle->SetPose(currentLinePos, Quaternion::Look(linePos0 - currentLinePos));
 }
 
+void SlingshotController::LayOutDots() {
+    if (aimDots.empty() || !currentCarOnSlingshot) return;
+    const Vector2 start = currentCarOnSlingshot->MyPosition().XY();
+    const Vector2 velocity = currentCarOnSlingshot->VelocityAfter(ShotForce(*currentCarOnSlingshot));
+    float time = 0;
+    for (const auto& dot : aimDots) {
+        time += aimDotInterval;
+        dot->SetPosition(start + velocity * time + Physics2D::gravity.Value() * (time * time / 2));
+    }
+}
+
 float SlingshotController::GetSlingshotStretch() const {
     const Vector3 loose = linePos0 - Vector3(LeastPull, 0);
     return Clamp01(Distance(loose, currentLinePos) / (maxSlingshotLength - LeastPull));
@@ -231,6 +257,7 @@ float SlingshotController::GetSlingshotStretch() const {
 
 DESCRIBE(SlingshotController, Component) {
     FIELDS(debug, line, slingshotHandle, carParent, maxSlingshotLength, phase0Speed, phase1Speed, slingshotForce,
-           useSlingshotForceCurve, slingshotForceCurve, cars, startSlingshotButton, slingshotTxt);
+           useSlingshotForceCurve, slingshotForceCurve, cars, startSlingshotButton, slingshotTxt, aimDots,
+           aimDotInterval);
     OPERATIONS(OnSlingshotDown, OnSlingshotUp);
 }

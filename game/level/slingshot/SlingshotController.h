@@ -26,6 +26,8 @@ public:
     Refs<CarSlingshotController> cars;                                                     ///< in shooting order
     engine::Ref<StartSlingshotButton> startSlingshotButton;
     engine::Ref<engine::Text3D> slingshotTxt;  ///< the stretch
+    Refs<engine::SceneObject> aimDots;         ///< lie on the way of the flight while the player aims; may be absent
+    float aimDotInterval = 0.12f;              ///< seconds of flight between two of them
 
     int currentCarIndex = 0;
     engine::Ref<CarSlingshotController> currentCarOnSlingshot;
@@ -51,11 +53,14 @@ private:
     void InitCar();
     void PutOnSeat(CarSlingshotController& car) const;
     void KeepCar();
+    void ClearAway(const CarSlingshotController& wreck) const;
     void Launch(CarSlingshotController& car);
     void FollowPointer();
     void SwingBack();
     void LayOutBand();
+    void LayOutDots();
     float TakeForce();
+    engine::Vector2 ShotForce(const CarSlingshotController& car);
     void ShowOutOfAmmo() const;
     engine::Routine WaitAfterLastShoot();
 

@@ -163,7 +163,7 @@ Routine RunEnd::SeeToRest(bool itsFromSkip) const {
     const bool isCovered = GameManager::IsRunWon() || (ads && ads->CanTryShowInterstitialAd());
     const double start = Clock::RealTime();
     const bool isAtRest = !itsFromSkip && !GameManager::IsRunWon();  // who waits for nothing wants to go on
-    const double shortest = !isCovered ? 0 : isAtRest ? 0.5 : 2, longest = itsFromSkip ? 2.5 : 6;
+    const double shortest = !isCovered ? 0 : isAtRest ? 1.2 : 2, longest = itsFromSkip ? 2.5 : 6;
     const auto seen = [start] { return Clock::RealTime() - start; };
     while (seen() < shortest || (seen() < longest && IsMoving())) co_await NextFrame();
 }

@@ -89,8 +89,10 @@ void Car2DParameters::BuyForCoins(Track track) {
 void Car2DParameters::HandleBoardShow(Board board) {
     const Board before = std::exchange(lastBoard, board);
     if (board == Board::playMenu) ShowOnPlayMenu(before);
-    if (board == Board::gamePlay || board == Board::gamePlayLO)
+    if (board == Board::gamePlay || board == Board::gamePlayLO) {
         CoinsManager::CoinsChangedEvent.Unsubscribe(this, &Car2DParameters::CoinsChanged);
+        if (levelUpAnim) levelUpAnim->Host()->SetActive(false);  // a purchase may start the run
+    }
 }
 
 void Car2DParameters::ShowOnPlayMenu(Board before) {

@@ -1,5 +1,6 @@
 #include "game/vehicles/slingshot/CarSlingshotController.h"
 
+#include "engine/core/Clock.h"
 #include "engine/input/Input.h"
 #include "game/core/audio/SfxManager.h"
 #include "game/economy/result/RateMeController.h"
@@ -53,6 +54,12 @@ void CarSlingshotController::UnFreezeCar() {
     for (Body2D* wheel : Wheels()) LetGo(*wheel);
     for (const auto& joint : wheelJoints2D) joint->SetEnabled(true);
     for (const auto& shape : wheelColliders) shape->SetEnabled(true);
+}
+
+Vector2 CarSlingshotController::VelocityAfter(Vector2 force) const {
+    float mass = carRigid->mass;
+    for (const Body2D* wheel : Wheels()) mass += wheel->mass;
+    return force * (Clock::StepTime() / mass);
 }
 
 void CarSlingshotController::SeatWheels() const {

@@ -18,6 +18,8 @@ public:
 
     void FreezeCar();
     void UnFreezeCar();
+    /// What a push of a single step on the body leads to, once the springs have taken the wheels along.
+    engine::Vector2 VelocityAfter(engine::Vector2 force) const;
 
     /// Ends the shot, once, and asks for the next car.
     void GameOver(bool destroyCar);

@@ -38,6 +38,20 @@ TEST(Slingshot, ShootsTheCarAlongTheBand) {
     EXPECT_FALSE(level.sling->IsEnabled());
 }
 
+TEST(Slingshot, TheDotsLieOnTheCarsWay) {
+    const SlingshotLevel level(1);
+    for (int i = 0; i < 4; ++i) level.sling->aimDots.emplace_back(SceneObject::Create("Dot"));
+    level.sling->aimDotInterval = 0.2f;
+    for (CarSlingshotController* car : level.cars) car->carRigid->mass = 60;
+    level.Pull({-14, 4});
+    level.LetGo();
+    for (const auto& dot : level.sling->aimDots) {
+        RunFor(0.2);
+        std::cerr << "AAA " << level.cars[0]->Position().x << ' ' << level.cars[0]->Position().y << ' ' << level.cars[0]->MyVelocity().x << ' ' << level.cars[0]->MyVelocity().y<< " | " << dot->Position().x << ' ' << dot->Position().y << std::endl;
+        EXPECT_LT(Distance(level.cars[0]->Position(), dot->Position()), 1);
+    }
+}
+
 TEST(Slingshot, EachCarThatCameToRestMakesRoomForTheNext) {
     const SlingshotLevel level(2);
     EXPECT_EQ(level.Missions().missionTxt->Text(), "1/2");
@@ -50,6 +64,7 @@ TEST(Slingshot, EachCarThatCameToRestMakesRoomForTheNext) {
     RunFor(15);
     EXPECT_EQ(level.sling->currentCarIndex, 1);
     EXPECT_TRUE(level.cars[1]->Host()->IsActive());
+    EXPECT_FALSE(level.cars[0]->Host()->IsActive());  // no wreck in the way
     EXPECT_EQ(level.camera->state, CameraMove2D::State::slingshot);
     EXPECT_EQ(level.Missions().missionTxt->Text(), "2/2");
 
