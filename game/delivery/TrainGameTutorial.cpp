@@ -35,6 +35,10 @@ bool IsOneOf(Step step, std::initializer_list<Step> steps) {
     return std::ranges::find(steps, step) != steps.end();
 }
 
+bool IsAboutWagon(Step step) {
+    return IsOneOf(step, {Step::buy_first_wagon, Step::buy_second_wagon, Step::buy_first_wagon_at_level2});
+}
+
 bool EndsLevel(Step step) {
     return step == Step::game_completed ||
            std::ranges::find(LevelCompletedSteps, step) != std::end(LevelCompletedSteps);
@@ -89,7 +93,7 @@ void TrainGameTutorial::ApplyTutorialValues(Step step) {
     AddCoins(Entry(addCoinsAtStepStart, step));
     ShowForcedPanel();
     SwitchDefaultBoardObject();
-    if (IsOneOf(step, {Step::buy_first_wagon, Step::buy_second_wagon, Step::buy_first_wagon_at_level2})) PayForWagon();
+    if (IsAboutWagon(step)) PayForWagon();
     if (auto* upgrades = TrainUpgradesManager::Instance())
         upgrades->SetUpgradeForFree(Entry(setUpgradeForFreeAtStepStart, step, -1));
     ShowStepObjects();
@@ -151,6 +155,10 @@ void TrainGameTutorial::PayForWagon() {
     if (!wallet || !upgrades) return;
     const int missing = upgrades->GetUpgradePrice(1) - wallet->coins;
     if (missing > 0) wallet->AddCoins(missing, false);
+}
+
+bool TrainGameTutorial::AsksForWagon() const {
+    return DrivingBoard::IsShown(tutorialBoardAnim) && IsAboutWagon(currentStep);
 }
 
 void TrainGameTutorial::ShowStepObjects() {

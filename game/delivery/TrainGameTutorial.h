@@ -105,6 +105,8 @@ public:
     void HideAllTutorialObjects();
     /// Fills the wallet up to the price of a wagon.
     static void PayForWagon();
+    /// A lesson that waits for the player to buy a wagon is open.
+    bool AsksForWagon() const;
 
     // Closing a step
     void TutorialButtonDown();

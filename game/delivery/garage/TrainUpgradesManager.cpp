@@ -122,6 +122,9 @@ bool TrainUpgradesManager::CanPay(int upgradeIndex) const {
 
 void TrainUpgradesManager::UpgradeButtonClicked(int upgradeIndex) {
     const int price = GetUpgradePrice(upgradeIndex);
+    // What the lesson gave for a wagon may be spent by now, on another button while the lesson slid in.
+    const auto* tutorial = TrainGameTutorial::Instance();
+    if (tutorial && upgradeIndex == Capacity && tutorial->AsksForWagon()) TrainGameTutorial::PayForWagon();
     if (!CanPay(upgradeIndex)) {
         PlaySfx(SfxClipType::buttonInactive);
         if (auto* store = CoinsStorePanel::Instance()) store->ShowStore(CoinsStoreTypeEnum::Coins);

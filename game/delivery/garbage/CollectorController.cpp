@@ -81,12 +81,11 @@ Routine CollectorController::TurnTo(Vector3 place) {
 void CollectorController::HandsChanged(int count, int capacity) {
     const int before = std::exchange(carried, count);
     if (!IsOn()) return;
-    if (count > before && count >= capacity) TurnToTruck();
-    if (count < before && count == 0) StartRoutine(TurnToNearestTrash());
+    if (count > before && (count >= capacity || !NearestTrash())) return TurnToTruck();
+    if (count > before || (count < before && count == 0)) StartRoutine(TurnToNearestTrash());
 }
 
-Routine CollectorController::TurnToNearestTrash() {
-    co_await Seconds(0.5);  // the throw is worth seeing
+const TrashPickup* CollectorController::NearestTrash() const {
     const TrashPickup* nearest = nullptr;
     float limit = 25;  // metres
     for (const TrashPickup* trash : FindAll<TrashPickup>()) {
@@ -95,6 +94,12 @@ Routine CollectorController::TurnToNearestTrash() {
         nearest = trash;
         limit = distance;
     }
+    return nearest;
+}
+
+Routine CollectorController::TurnToNearestTrash() {
+    co_await Seconds(0.5);  // the throw is worth seeing
+    const TrashPickup* nearest = NearestTrash();
     if (nearest && joystickInput) co_await TurnTo(nearest->Position());
 }
 

@@ -4,6 +4,7 @@
 #include "engine/scene/Component.h"
 
 class FloatingJoystickInput;
+class TrashPickup;
 namespace engine {
 class AudioClip;
 class AudioSource;
@@ -57,6 +58,8 @@ public:
 private:
     engine::Routine TurnTo(engine::Vector3 place);
     void HandsChanged(int count, int capacity);
+    /// That is still to be picked up here; null for none.
+    const TrashPickup* NearestTrash() const;
     engine::Routine TurnToNearestTrash();
     void Look();
     void Walk();

@@ -1,4 +1,5 @@
 #include "game/economy/result/ResultScreenManager.h"
+#include "engine/core/Clock.h"
 #include "game/core/audio/PlaySfx.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
@@ -21,6 +22,7 @@ void ResultScreenManager::ShowVideoControls() {
     if (BaseTotal() == 0) return;
     Slide(video.multiplierContentAnim, true);
     Slide(video.videoButtonAnim, true);
+    if (videoOffered < 0) videoOffered = Clock::RealTime();
     PlaySfx(ClipType::buttonSlide);
 }
 
@@ -213,6 +215,8 @@ void ResultScreenManager::LoadNextLevel() {
 }
 
 void ResultScreenManager::ButtonVideoAd() {
+    constexpr double surprise = 0.8;  // seconds: a finger that still taps the run or the sums asks for no video
+    if (Clock::RealTime() - videoOffered < surprise) return;
     PlaySfx(ClipType::buttonDown);
     StopRoutine(sequence);
     if (!video.multiplierIndicator || video.multiplierIndicator->MultiplierTypeID() <= 0) return ButtonVideoAdAction();

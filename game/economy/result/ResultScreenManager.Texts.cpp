@@ -50,8 +50,10 @@ void ResultScreenManager::ShowHighscore() {
     if (!sums.highscoreTxt) return;
     const bool isNew = BestScore() < totalDistance;
     if (isNew) SetBestScore(totalDistance);
-    sums.highscoreTxt->SetText(HighscoreText(BestScore(), isNew));
-    SetAllActive(sums.newRecordObjects, isNew);
+    const std::string text = HighscoreText(BestScore(), isNew);
+    sums.highscoreTxt->SetText(text);
+    const bool hasMetres = text.find_first_of("0123456789") != text.npos;  // else it says itself that it is new
+    SetAllActive(sums.newRecordObjects, isNew && hasMetres);
 }
 
 std::string ResultScreenManager::HighscoreText(int best, bool isNew) const {

@@ -123,8 +123,7 @@ void UpgradeButton::ShowFace() {
 
 /// A finger is on the button, or was on one of them a moment ago.
 bool UpgradeButton::IsTapped() const {
-    constexpr double pause = 0.8;
-    return Clock::RealTime() - lastTap < pause || PointerStep::Holds(*Host());
+    return Clock::RealTime() - lastTap < TapPause || PointerStep::Holds(*Host());
 }
 
 /// Quick taps end where the coins do: the price doesn't turn into a video under the finger.
@@ -137,11 +136,12 @@ void UpgradeButton::OfferVideoLater() {
 Routine UpgradeButton::OfferVideoAfterPause() {
     while (IsTapped()) co_await NextFrame();
     SetState(state);
+    offeredSince = Clock::RealTime();
 }
 
 void UpgradeButton::ButtonAction() {
     lastTap = Clock::RealTime();
-    if (IsForVideo() && !offersVideo) return PlayDontEnoughCoinsAnim(false);
+    if (IsForVideo() && (!offersVideo || lastTap - offeredSince < TapPause)) return PlayDontEnoughCoinsAnim(false);
     if (upgradeAnim) upgradeAnim->Enable();
     OnButtonAction.Raise();
     OnButtonActionEvent.Raise(buttonType);

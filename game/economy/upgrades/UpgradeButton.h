@@ -99,7 +99,9 @@ private:
     void FinishUpgradeAnimation();
 
     static inline engine::Static<double> lastTap{-1};  ///< on any of the buttons, in seconds of real time
+    static constexpr double TapPause = 0.8;            ///< seconds between taps that mean the same
     bool offersVideo = false;                          ///< the face says so
+    double offeredSince = -TapPause;                   ///< the finger may still mean the price
     engine::RoutineHandle offer;
     bool isUpgradeAnimationCor = false;
     bool wasInterrupted = false;  ///< the button was hidden during the animation

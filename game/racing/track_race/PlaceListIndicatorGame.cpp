@@ -5,6 +5,8 @@
 
 using namespace engine;
 
+static constexpr float HiddenAt = 3.5f, FullAt = 5;  ///< metres from the camera
+
 void PlaceListIndicatorGame::Init(BaseAnimController* player) {
     if (const auto* race = GameplayAnimController::Instance(); race && !playerTrans) playerTrans = race->playerParent;
     Init(player->PlayerParams, player->CurrentPlaceIndex());
@@ -31,7 +33,9 @@ void PlaceListIndicatorGame::OnLateUpdate() {
         if (!camera) return;
         const float distance = Distance(scaleChild->Position(), camera->Position());
         const float share = InverseLerp(startScaleDist, endScaleDist, distance);
-        scaleChild->SetLocalScale(scaleChildScale * Lerp(minMaxScaleFactor.y, minMaxScaleFactor.x, share));
+        // Right before the camera it would cover the picture.
+        const float near = Clamp01((distance - HiddenAt) / (FullAt - HiddenAt));
+        scaleChild->SetLocalScale(scaleChildScale * (near * Lerp(minMaxScaleFactor.y, minMaxScaleFactor.x, share)));
     } else if (disableWhenPlayerIsClose && playerTrans && labelCheckTrans &&
                Distance(labelCheckTrans->Position(), playerTrans->Position()) <= distanceToDisable) {
         DisableObject();

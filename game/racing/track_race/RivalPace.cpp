@@ -1,5 +1,7 @@
 #include "game/racing/track_race/RivalPace.h"
 
+#include <algorithm>
+
 #include "engine/core/Clock.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
@@ -11,12 +13,14 @@
 using namespace engine;
 
 static constexpr float HighestRivalLevel = 10;
-static constexpr float Near = 18;    ///< metres ahead or behind
-static constexpr float Edge = 5.8f;  ///< metres from the middle of the road
+static constexpr float Near = 18;         ///< metres ahead or behind
+static constexpr float Behind = 3;        ///< metres from kart to kart, one behind the other
+static constexpr float LastSwing = 0.8f;  ///< share of the race; then all go for their place
+static constexpr float Edge = 5.8f;       ///< metres from the middle of the road
 
 void RivalPace::OnStart() {
     for (auto* rival : AllBelow<OpponentGameplayAnimController>(Inactive::Include))
-        rivals.push_back({.racer = rival, .waves = 1 + int(rivals.size()) % 2, .level = rival->speedUpgradeLevel});
+        rivals.push_back({.racer = rival, .waves = 2 + int(rivals.size()) % 2, .level = rival->speedUpgradeLevel});
 }
 
 void RivalPace::OnUpdate() {
@@ -56,6 +60,18 @@ static float FirstLead(const OpponentGameplayAnimController& racer, const Gamepl
                      std::max(race.CurrentTime, resumed));
 }
 
+/// 1 for the nearest one on its side of the player.
+int RivalPace::Rank(const Rival& rival) const {
+    return 1 + int(std::ranges::count_if(rivals, [&](const Rival& other) {
+               return other.racer && other.racer->isPlayingAnim && other.lead * rival.lead > 0 &&
+                      std::abs(other.lead) < std::abs(rival.lead);
+           }));
+}
+
+int RivalPace::Gone() const {
+    return int(std::ranges::count_if(rivals, [](const Rival& r) { return r.racer && r.racer->IsDestroyed(); }));
+}
+
 void RivalPace::Drive(Rival& rival, const GameplayAnimController& race) const {
     OpponentGameplayAnimController& racer = *rival.racer;
     const float metres = race.AnimDistance() / (race.AnimLength() - race.startTime);  // in a second of the clip
@@ -69,10 +85,20 @@ void RivalPace::Drive(Rival& rival, const GameplayAnimController& race) const {
     }
     rival.lead += metres * Clock::FrameTime() * (own - usual + punish * (usual - race.gameplayAnimSpeed));
     if (racer.canUseFakeStartTime()) return;
-    const float part = Clamp01(race.CurrentNormalizedTime);
-    const float wanted = std::copysign(together * std::log1p(std::abs(rival.lead) / together), rival.lead) -
-                         swing * (1 - part) * std::sin(2 * Pi * float(rival.waves) * part);
-    const float speed = usual + quickness * (wanted - rival.gap) / metres;
+    float apart = together * std::log1p(std::abs(rival.lead) / together);
+    if (duel > 0) apart = std::min(apart, duel * float(Rank(rival)));
+    const float part = Clamp01(race.CurrentNormalizedTime / LastSwing);
+    apart -= std::min(swing, std::abs(rival.lead)) * (1 - std::cos(2 * Pi * float(rival.waves) * part)) / 2;
+    float wanted = std::copysign(1.0f, rival.lead) * apart;
+
+    // A place that the player has won is his for a while.
+    rival.waits = before > 0 && rival.gap <= 0 ? respite : rival.waits - Clock::FrameTime();
+    if (rival.waits > 0 && part < 1) wanted = std::min(wanted, -Behind);
+    float speed = usual + quickness * (wanted - rival.gap) / metres;
+    if (rival.gap < Behind) {  // quickly up to the player, then slowly past
+        const float far = std::max(-rival.gap - 3 * Behind, 0.0f);
+        speed = std::min(speed, usual + ((part < 1 ? 1 : 2) * passing + quickness * far) / metres);
+    }
     racer.currentGameplayTargetSpeed = Clamp(speed, (1 - effort) * own, (1 + effort) * own);
     racer.isGameplaySpeedChanging = true;
 }
@@ -81,17 +107,19 @@ void RivalPace::Drive(Rival& rival, const GameplayAnimController& race) const {
 void RivalPace::GiveWay(const Rival& rival, const GameplayAnimController& race) const {
     OpponentGameplayAnimController& racer = *rival.racer;
     if (!racer.playerObject || !race.playerObject) return;
+    // The fewer are left, the better they look out: with all of them gone the player would race alone.
+    const float care = 1 + 0.2f * float(Gone());
     float wanted = 0;
     if (std::abs(rival.gap) < Near) {
         const float player = race.playerObject->LocalPosition().x, own = racer.playerObject->LocalPosition().x;
         const float line = own - racer.aside;
         const float side = own < player ? -1 : 1;
-        if (side * (line - player) < room) wanted = Clamp(player + side * room, -Edge, Edge) - line;
+        if (side * (line - player) < care * room) wanted = Clamp(player + side * care * room, -Edge, Edge) - line;
     }
-    const float step = nimble * Clock::FrameTime();
+    const float step = care * care * care * nimble * Clock::FrameTime();
     racer.aside += Clamp(wanted - racer.aside, -step, step);
 }
 
 DESCRIBE(RivalPace, Component) {
-    FIELDS(level, everyRound, keepUp, punish, together, swing, quickness, effort, room, nimble);
+    FIELDS(level, everyRound, keepUp, punish, together, duel, swing, quickness, effort, passing, respite, room, nimble);
 }

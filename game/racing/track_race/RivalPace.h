@@ -13,11 +13,14 @@ public:
     float keepUp = 0.35f;     ///< share of what the player's upgrades give
     float punish = 0.25f;     ///< share of what the player loses by driving badly, or gains by driving well
     float together = 30;      ///< metres; where they would be farther apart, most of the rest is left out
-    float swing = 17;         ///< metres back and forth, so that places change hands; less and less, none at the finish
+    float duel = 0;           ///< metres; the nearest one waits there, the next twice as far; 0: none waits
+    float swing = 17;         ///< metres toward the player and beyond, so that places change hands; none at the finish
     float quickness = 0.5f;   ///< of the missing metres in a second
     float effort = 0.3f;      ///< of their speed, at most
+    float passing = 4;        ///< metres in a second that they gain on the player while they come past
+    float respite = 5;        ///< seconds that they stay behind after the player has passed them
     float room = 2.4f;        ///< metres that they leave beside the player; 0: they don't look
-    float nimble = 5;         ///< metres in a second to the side; whoever steers faster still hits them
+    float nimble = 6;         ///< metres in a second to the side; whoever steers faster still hits them
 
     void OnStart() override;
     void OnUpdate() override;
@@ -30,10 +33,13 @@ private:
         float gap = 0;       ///< metres ahead of the player
         float lead = 0;      ///< the same if it drove for itself
         bool isOff = false;  ///< has started
+        float waits = 0;     ///< seconds that it still stays behind
     };
 
     void Prepare();
     void Fight();
+    int Rank(const Rival& rival) const;
+    int Gone() const;
     void Drive(Rival& rival, const GameplayAnimController& race) const;
     void GiveWay(const Rival& rival, const GameplayAnimController& race) const;
 

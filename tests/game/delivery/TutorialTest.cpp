@@ -62,6 +62,9 @@ TEST(DeliveryTutorial, LeadsFromTheWelcomeToTheFirstWagon) {
     RunFor(4.6);
     EXPECT_TRUE(game.IsOpen(Step::buy_first_wagon));
     EXPECT_EQ(game.wallet->GetCoins(), 100) << "just enough for the wagon";
+    game.wallet->SetCoins(5);  // spent while the lesson slid in
+    game.upgrades->UpgradeButtonClicked(1);
+    EXPECT_EQ(game.wallet->GetCoins(), 100);
     EXPECT_FALSE(game.tutorial->tutorialButton->Host()->IsActive());
 }
 

@@ -117,8 +117,8 @@ TEST(Collector, TurnsFromTheTrashToTheTruckAndToTheNextTrash) {
     SceneObject::Create("Game")->Add<GarbageGameController>();
     AddLoadZone({-10, 0, 0}, 20);
     auto* first = AddTrash("First", {0, 0, 2});
-    AddTrash("Far", {0, 0, -9});
-    AddTrash("Near", {6, 0, 0});
+    auto* far = AddTrash("Far", {0, 0, -9});
+    auto* near = AddTrash("Near", {6, 0, 0});
     SceneObject* body = SceneObject::Create("Collector");
     auto* hands = body->Add<CarryInventory>();
     auto* collector = body->Add<CollectorController>();
@@ -132,4 +132,12 @@ TEST(Collector, TurnsFromTheTrashToTheTruckAndToTheNextTrash) {
     EXPECT_TRUE(hands->TryUnloadOne());
     RunFor(2);
     EXPECT_NEAR(body->Forward().x, 1, 0.001f);
+
+    hands->SetMaxCapacity(3);
+    hands->TryPickup(near);
+    RunFor(2);
+    EXPECT_NEAR(body->Forward().z, -1, 0.001f);
+    hands->TryPickup(far);
+    RunFor(1);
+    EXPECT_NEAR(body->Forward().x, -1, 0.001f) << "nothing else lies here";
 }

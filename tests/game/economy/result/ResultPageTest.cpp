@@ -154,8 +154,12 @@ TEST(ResultPage, WhatItShowsIsPaidOnceWhereverTheAppDies) {
 
 TEST(ResultPage, AVideoRefusedAtOnceLeavesAWayOut) {
     EarningRun().Open();
+    Page().buttons.COLLECT_BUTTON_DELAY_DEFAULT = 2;
     PlayShortRun();
     RunFor(0.3);
+    Page().ButtonVideoAd();
+    EXPECT_FALSE(Page().buttons.getButtonAnim->show) << "a finger that still taps the sums asks for nothing";
+    RunFor(0.7);
     EXPECT_TRUE(Page().IsVideoButtonShown());
     EXPECT_FALSE(Page().buttons.getButtonAnim->show);
     Page().ButtonVideoAd();

@@ -57,6 +57,9 @@ TEST(UpgradeButton, ARowOfTapsStartsNoVideo) {
     RunFor(1);
     EXPECT_TRUE(placed.button->forVideoAd->IsActive());
     placed.button->ButtonAction();
+    EXPECT_EQ(taken, 3) << "the finger was on its way before the price went";
+    RunFor(1);
+    placed.button->ButtonAction();
     EXPECT_EQ(taken, 4);
 }
 

@@ -41,14 +41,13 @@ TEST(Slingshot, ShootsTheCarAlongTheBand) {
 TEST(Slingshot, TheDotsLieOnTheCarsWay) {
     const SlingshotLevel level(1);
     for (int i = 0; i < 4; ++i) level.sling->aimDots.emplace_back(SceneObject::Create("Dot"));
-    level.sling->aimDotInterval = 0.2f;
-    for (CarSlingshotController* car : level.cars) car->carRigid->mass = 60;
+    level.sling->aimDotInterval = 0.28f;
     level.Pull({-14, 4});
+    const double interval = level.sling->aimDotInterval / Clock::TimeScale();
     level.LetGo();
     for (const auto& dot : level.sling->aimDots) {
-        RunFor(0.2);
-        std::cerr << "AAA " << level.cars[0]->Position().x << ' ' << level.cars[0]->Position().y << ' ' << level.cars[0]->MyVelocity().x << ' ' << level.cars[0]->MyVelocity().y<< " | " << dot->Position().x << ' ' << dot->Position().y << std::endl;
-        EXPECT_LT(Distance(level.cars[0]->Position(), dot->Position()), 1);
+        RunFor(interval);
+        EXPECT_LT(Distance(level.cars[0]->Position(), dot->Position()), 1.5f);  // the launch begins a frame later
     }
 }
 

@@ -190,7 +190,7 @@ TEST(Opponents, StayNearThePlayerInTheOrderOfTheirSpeeds) {
     race.opponents->Add<RivalPace>();
     race.Start();
     GameManager::inGameplay = true;
-    while (race.player->CurrentNormalizedTime < 0.8f) RunFrames(1);
+    while (race.player->CurrentNormalizedTime < 0.85f) RunFrames(1);
     const float own = 0.25f * race.player->CurrentDistance();  // if each drove for itself
     const float ahead = fast->CurrentDistance() - race.player->CurrentDistance();
     const float behind = race.player->CurrentDistance() - slow->CurrentDistance();

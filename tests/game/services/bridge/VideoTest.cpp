@@ -168,7 +168,7 @@ TEST(ResultPageVideo, PlaysForThreeSecondsAndPays) {
     Points().AddTotalDistancePoints(Page().totalDistance = 250);
     RunFor(4);
     EarningRun::End();
-    RunFor(2);
+    RunFor(3);
     const int reward = Page().totalVideoReward;
     EXPECT_GT(reward, 0);
     Page().ButtonVideoAd();
