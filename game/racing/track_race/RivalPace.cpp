@@ -95,9 +95,9 @@ void RivalPace::Drive(Rival& rival, const GameplayAnimController& race) const {
     rival.waits = before > 0 && rival.gap <= 0 ? respite : rival.waits - Clock::FrameTime();
     if (rival.waits > 0 && part < 1) wanted = std::min(wanted, -Behind);
     float speed = usual + quickness * (wanted - rival.gap) / metres;
-    if (rival.gap < Behind) {  // quickly up to the player, then slowly past
+    if (rival.gap < Behind && part < 1) {  // quickly up to the player, then slowly past
         const float far = std::max(-rival.gap - 3 * Behind, 0.0f);
-        speed = std::min(speed, usual + ((part < 1 ? 1 : 2) * passing + quickness * far) / metres);
+        speed = std::min(speed, usual + (passing + quickness * far) / metres);
     }
     racer.currentGameplayTargetSpeed = Clamp(speed, (1 - effort) * own, (1 + effort) * own);
     racer.isGameplaySpeedChanging = true;
