@@ -270,7 +270,7 @@ private:
     float _endPos = -1001;  ///< below -1000: not looked for yet
     bool isFirstShow = true;
     bool wasBannerShown = false;
-    double videoOffered = -1;  ///< since when a video can be asked for, in seconds of real time
+    double videoOffered = -1;        ///< since when a video can be asked for, in seconds of real time
     bool videoWasHidePopup = false;  ///< the page was hidden while a video ran
     std::vector<engine::Color> getButtonColors;
     std::vector<engine::Ref<PlaceListIndicator>> places;
