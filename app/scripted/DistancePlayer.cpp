@@ -283,6 +283,13 @@ bool MeasureFights(int runs) {
     return true;
 }
 
+bool LoadDelivery(int level) {
+    LevelSelectController::Instance()->SetCurrentLevel(level);
+    engine::Scenes::Load("Main");
+    scripted::Frame();
+    return Wait([] { return LevelSelectController::Instance() && LevelSelectController::Instance()->IsLevelLoaded; });
+}
+
 /// How fast a delivery goes on the road of each level, by upgrades of the speed alone.
 bool MeasureDeliveries(int runs) {
     const int levels = std::min(levelCount, int(LevelSelectController::Instance()->LevelParameters().size()));
@@ -292,15 +299,10 @@ bool MeasureDeliveries(int runs) {
             auto* upgrades = TrainUpgradesManager::Instance();
             upgrades->upgrades[TrainUpgradesManager::Engine] = speed;
             upgrades->SaveUpgrades();
-            LevelSelectController::Instance()->SetCurrentLevel(level);
-            engine::Scenes::Load("Main");
-            scripted::Frame();
-            const auto isLoaded = [] {
-                return LevelSelectController::Instance() && LevelSelectController::Instance()->IsLevelLoaded;
-            };
             scripted::DeliveryPlayer driver;
             driver.onlyDrives = true;
-            if (!Wait(isLoaded) || !Play(driver, runs)) return false;
+            for (int run = 0; run < runs; ++run)  // a win leads on to the next level
+                if (!LoadDelivery(level) || !Play(driver, 1)) return false;
             std::printf("  %d: %.1f", speed, driver.metres / driver.seconds);
             std::fflush(stdout);
         }
@@ -343,7 +345,8 @@ bool Measure(int runs) {
 int MeasureDistances(int runs) {
     engine::Clock::ByHand();
     if (ProjectTypeHelper::Is({Edition10}))
-        return !(Wait([] { return CarTypeController::Instance() != nullptr; }) && MeasureReactions(runs));
+        return !(Wait([] { return CarTypeController::Instance() && scripted::IsMenuReady(); }) &&
+                 MeasureReactions(runs));
     if (!CountRunsToWin()) return 1;
     if (ProjectTypeHelper::Is(ProjectTypeHelper::DeliveryGroup)) return !MeasureDeliveries(runs);
     if (!CarParameterManager::Instance()) return 0;  // nothing goes far there

@@ -11,6 +11,7 @@ class CustomIndicator;
 class GuiRectAnim;
 class MoreGamesCrossPromo;
 class TrainContainer;
+class WaysideThing;
 namespace engine {
 class AudioSource;
 class Sprite;
@@ -153,7 +154,10 @@ public:
     engine::Ref<CustomIndicator> speedIndicator, loadIndicator;
     float a = 1.25f, b = 0.2f, k = 0.64f, c = 1, u = 0, t = 0;  ///< constants of the vehicles' speed
     float slopeDownFactor = 0.4f, slopeUpFactor = 0.4f;         ///< speed gained downhill and lost uphill
-    std::vector<float> additionalMaxSpeedValuePerUpgrade;       ///< by engine upgrade
+    float throttleGrip =
+        0;  ///< rate per second at which a pressed throttle takes hold, half of it when let go; 0: by frames
+    engine::Ref<WaysideThing> rollingInPraise;             ///< at a stop, for who let go of the throttle before it
+    std::vector<float> additionalMaxSpeedValuePerUpgrade;  ///< by engine upgrade
     bool playMenuFirstShow = true;
     Panels playMenuAnims;
     std::vector<float> playMenuAnimsFirstShowDelay;         ///< seconds, one for each panel

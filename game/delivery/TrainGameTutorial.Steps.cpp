@@ -92,9 +92,11 @@ Routine TrainGameTutorial::Welcome() {
     if (holdsThrottle) TutorialButtonDown();  // does already what the lesson asks for
 }
 
+/// At a stop the button to press is away.
 Routine TrainGameTutorial::WaitWithBlocker(double seconds) {
     SetActive(buyAFlatcarBlocker, true);
     co_await Seconds(seconds);
+    while (IsCargoHandled()) co_await Seconds(1);
     SetActive(buyAFlatcarBlocker, false);
 }
 
@@ -146,6 +148,9 @@ void TrainGameTutorial::ShowSpeedTutorialLevel1(float delay) {
 }
 
 void TrainGameTutorial::HopperTutorial() {
+    const TrainContainer* vehicle = PlayersVehicle();
+    if (IsCargoHandled() || (vehicle && vehicle->IsInAJump()))
+        return CallAfter(0.5, &TrainGameTutorial::HopperTutorial);
     if (UnitCount(RemovableWagon()) == 0) OpenIfCan(Step::buy_first_wagon);
 }
 

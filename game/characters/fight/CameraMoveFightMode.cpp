@@ -134,20 +134,22 @@ void CameraMoveFightMode::Follow() {
     Host()->LookAt(targetPos + deltaLookAt);
 }
 
-/// The player, standing or knocked out.
-static SceneObject* PlayersBody() {
-    FighterController* player = FighterController::FindPlayer();
-    if (!player) return nullptr;
-    const bool isOut = player->ragdollObject && player->ragdollObject->IsActive() && player->ragdollMainRigid;
-    return isOut ? player->ragdollMainRigid->Host() : player->Host();
-}
-
 void CameraMoveFightMode::EnableFinalCutscene() {
     deltaLookAt = finalDeltaLookAt;
-    if (SceneObject* body = PlayersBody()) SetTarget(body);
-    Host()->SetLocalPosition({0, 6, -8});
-    if (!freezeAnimation) SetState(State::endGameplay);  // a passage of a short fight would lead it away again
-    if (auto* rig = Above<Rotate>()) rig->SetEnabled(true);
+    auto* rig = Above<Rotate>();
+    if (FighterController* player = FighterController::FindPlayer()) {
+        const bool isOut = player->ragdollObject && player->ragdollObject->IsActive() && player->ragdollMainRigid;
+        SetTarget(isOut ? player->ragdollMainRigid->Host() : player->Host());
+        if (isOut) deltaLookAt = lostDeltaLookAt;
+        const Vector3 place = player->Position();
+        if (rig && circlesPlayer) rig->SetPosition({place.x, rig->Position().y, place.z});
+    }
+    Host()->SetLocalPosition(finalPosition);
+    if (!freezeAnimation) {  // what still ran would lead it away again
+        SetState(State::endGameplay);
+        currentSpeed = 0;
+    }
+    if (rig) rig->SetEnabled(true);
 }
 
 ENUM(CameraMoveFightMode::State, none, startSceneTranslation, playMenu, startGameplayTranslation, gameplay,
@@ -156,5 +158,5 @@ DESCRIBE(CameraMoveFightMode, Component) {
     FIELDS(speed, startSceneTranslationX, startSceneTranslationY, startSceneTranslationZ, startSceneTranslationSpeed);
     FIELDS(startGameplayTranslationX, startGameplayTranslationY, startGameplayTranslationZ,
            startGameplayTranslationSpeed);
-    FIELDS(deltaLookAt, finalDeltaLookAt, waitOnBoards, freezeAnimation);
+    FIELDS(deltaLookAt, finalDeltaLookAt, lostDeltaLookAt, finalPosition, circlesPlayer, waitOnBoards, freezeAnimation);
 }

@@ -27,6 +27,9 @@ public:
 
     engine::Vector3 deltaLookAt;                    ///< from the fighters to the point it looks at
     engine::Vector3 finalDeltaLookAt;               ///< from the player, once the fight is over
+    engine::Vector3 lostDeltaLookAt;                ///< the same when he lies on the floor
+    engine::Vector3 finalPosition{0, 6, -8};        ///< in its rig, from then on
+    bool circlesPlayer = false;                     ///< the rig then stands where he does
     std::vector<BoardManager::Board> waitOnBoards;  ///< it begins after these
     bool freezeAnimation = true;                    ///< it stays at the beginning of the intro
 

@@ -1,6 +1,7 @@
 #include "game/characters/ragdoll/FlightLane.h"
 
 #include "engine/core/Clock.h"
+#include "engine/input/Input.h"
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/core/flow/GameManager.h"
 #include "game/vehicles/CurrentVehicle.h"
@@ -14,15 +15,38 @@ void FlightLane::OnPhysicsStep() {
     if (!rider) return;
     Body* body = rider->physicRagdollEnabled ? rider->ragdollMainRigid.Get() : rider->Get<Body>();
     if (!body || body->kinematic) return;
-    const float place = body->Position().x - Position().x, side = place < 0 ? -1.0f : 1.0f;
+    if (!rider->physicRagdollEnabled) Steer(*body);
+    HoldBack(*body);
+}
+
+/// Who lets go falls straight down.
+void FlightLane::Steer(Body& body) {
+    static constexpr float fullDrag = 0.16f;  // of the screen's width
+    static constexpr float sideways = 45;     // metres per second squared
+    static constexpr float bank = 55, bankRate = 7;
+    const PrimaryPointer pointer = Input::Pointer();
+    if (!std::exchange(isHeld, pointer.held) || !pointer.held) fingerStart = pointer.viewport.x;
+    hasSteered |= pointer.held;
+    if (!hasSteered) return;
+    fingerStart = Clamp(fingerStart, pointer.viewport.x - fullDrag, pointer.viewport.x + fullDrag);
+    const float drag = (pointer.viewport.x - fingerStart) / fullDrag;
+    Vector3 velocity = body.Velocity();
+    velocity.x = MoveToward(velocity.x, steering * drag, sideways * Clock::StepTime());
+    body.SetVelocity(velocity);
+    if (!pointer.held) return;
+    body.SetRotation(Slerp(body.Rotation(), Quaternion::Euler(0, 0, -bank * drag), bankRate * Clock::StepTime()));
+}
+
+void FlightLane::HoldBack(Body& body) const {
+    const float place = body.Position().x - Position().x, side = place < 0 ? -1.0f : 1.0f;
     const float beyond = side * place - halfWidth;
-    Vector3 velocity = body->Velocity();
+    Vector3 velocity = body.Velocity();
     const float wanted = -std::min(2 * beyond, fastest);  // outward
     if (beyond <= 0 || side * velocity.x <= wanted) return;
     velocity.x = MoveToward(velocity.x, side * wanted, acceleration * Clock::StepTime());
-    body->SetVelocity(velocity);
+    body.SetVelocity(velocity);
 }
 
 DESCRIBE(FlightLane, Component) {
-    FIELDS(halfWidth, acceleration, fastest);
+    FIELDS(halfWidth, acceleration, fastest, steering);
 }

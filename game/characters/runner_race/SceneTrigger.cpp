@@ -20,6 +20,7 @@ void SceneTrigger::OnTriggerEnter(Collider& other) {
     triggerEnterActivated = true;
     if (EDITOR_DEBUG) Log::Info(other.ObjectName() + " " + NameOf(action));
     onTriggerEnterEvent.Raise();
+    if (playersSpurt > 0 && !runner->opponentAI) runner->Spurt(playersSpurt);
     if (action == TriggerAction::Respawn && Clock::Time() - runner->GetLastRespawnTime() < respawnCooldown)
         Log::Info("Trigger zignorowany z powodu cooldownu po respawnie.");
     else if (action == TriggerAction::Respawn || !runner->ragdolled)  // each bone of who lies limp comes in by itself
@@ -76,5 +77,5 @@ ENUM(SceneTrigger::TriggerAction, Nothing, Respawn, Unused, SlowDown, Bounce, Bo
      EnableRagdollWithUpForce, AIForceJump, AddForceRight, AddForceLeft);
 DESCRIBE(SceneTrigger, Component) {
     FIELDS(action, onlyOnce, repeatIntervalTime, dontChangeRenderer, onTriggerEnterEvent, onTriggerExitEvent,
-           multiplier, EDITOR_DEBUG);
+           playersSpurt, multiplier, EDITOR_DEBUG);
 }

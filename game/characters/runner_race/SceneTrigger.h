@@ -27,7 +27,8 @@ public:
     float repeatIntervalTime = -1;  ///< seconds in which it rests after a runner; 0 or less: it never rests
     bool dontChangeRenderer = false;
     engine::SceneEvent<> onTriggerEnterEvent, onTriggerExitEvent;
-    float multiplier = 1;  ///< speed of the push to a side, metres per second
+    float playersSpurt = 0;  ///< metres per second by which it makes the player's runner faster for a moment
+    float multiplier = 1;    ///< speed of the push to a side, metres per second
     bool EDITOR_DEBUG = false;
 
     void OnCreate() override;

@@ -123,6 +123,12 @@ bool ThirdPersonController::StartJump() {
     return true;
 }
 
+void ThirdPersonController::Spurt(float metresPerSecond) {
+    _spurtSpeed = metresPerSecond;
+    _spurtTime = 1.2f;
+    _speed = std::max(_speed, SprintSpeed + metresPerSecond);
+}
+
 void ThirdPersonController::Bounce(float forceMultiplier, bool blockInput) {
     bounceBlockInput = blockInput;
     _verticalVelocity = std::sqrt(forceMultiplier * 15 * std::fabs(Gravity));
@@ -135,7 +141,8 @@ void ThirdPersonController::Bounce(float forceMultiplier, bool blockInput) {
 void ThirdPersonController::Move() {
     ReadInput();
     const float frameTime = Clock::FrameTime();
-    const float most = _canSprint ? SprintSpeed : MoveSpeed;
+    if (_spurtTime > 0) _spurtTime -= frameTime;
+    const float most = (_canSprint ? SprintSpeed : MoveSpeed) + (_spurtTime > 0 ? _spurtSpeed : 0);
     const float wanted = (_input->backward ? -most : most) * inputMagnitude;
     _speed = std::fabs(wanted - _speed) > 0.1f ? Lerp(_speed, wanted, frameTime * SpeedChangeRate) : wanted;
     if (!_input->backward) TurnToInput();

@@ -69,6 +69,8 @@ public:
     // Moving
     void BlockJump(bool block) { allowJumpAI = !block; }
     void EnableSprint(bool enable) { _canSprint = enable; }
+    /// At once faster than it can run, for a good second.
+    void Spurt(float metresPerSecond);
     /// Launches the runner; blocked input stays as it is until the landing.
     void Bounce(float forceMultiplier, bool blockInput);
     engine::Vector3 GetVelocity() const;
@@ -147,6 +149,7 @@ private:
     int _animIDSpeed = 0, _animIDGrounded = 0, _animIDJump = 0, _animIDFreeFall = 0, _animIDMotionSpeed = 0;
 
     float _speed = 0;
+    float _spurtSpeed = 0, _spurtTime = 0;  ///< on top, for so many seconds more
     float _verticalVelocity = 0;
     float _rotationVelocity = 0;  ///< degrees per second
     float _jumpTimeoutDelta = 0, _fallTimeoutDelta = 0;

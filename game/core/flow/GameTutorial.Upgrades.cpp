@@ -113,7 +113,7 @@ void GameTutorial::StartFirstUpgradedRun() {
 void GameTutorial::ThirdTutorialDisable() {
     thirdTutorialHandEnabled = true;
     IsThirdTutorialEnabled = false;
-    HandTutorialEnable(true);
+    if (thirdTutorialUseHandAnim) HandTutorialEnable(true);
     SetAllActive(thirdTutorialBlockInputs, false);
     HideAll(thirdTutorialAnims);
     HideAll(thirdTutorialImageAnims);

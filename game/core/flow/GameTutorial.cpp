@@ -23,17 +23,14 @@ void GameTutorial::OnCreate() {
     InitAnims(handTutorialAnims);
     InitAnims(handTutorialImageAnims);
     InitUpgradeTutorial();
-    switch (GameManager::Instance()->AttemptsEndCounter()) {
-        case 0:
-            IsAnyTutorialEnabled = HandTutorialEnable(false);
-            break;
-        case 1:
-            IsAnyTutorialEnabled = SecondTutorialEnable();
-            break;
-        case 2:
-            IsAnyTutorialEnabled = ThirdTutorialEnable();
-            break;
-    }
+    RunsBeforeUpgrades = thirdTutorialAfterRuns;
+    const int endedRuns = GameManager::Instance()->AttemptsEndCounter();
+    if (endedRuns == 0)
+        IsAnyTutorialEnabled = HandTutorialEnable(false);
+    else if (endedRuns == thirdTutorialAfterRuns)
+        IsAnyTutorialEnabled = ThirdTutorialEnable();
+    else if (endedRuns < thirdTutorialAfterRuns)
+        IsAnyTutorialEnabled = SecondTutorialEnable();
 }
 
 void GameTutorial::OnDestroy() {
@@ -129,7 +126,7 @@ void GameTutorial::FadeVolume(float target, float rate) {
 DESCRIBE(GameTutorial, Component) {
     FIELDS(setZeroPosAtCreation, handTutorialDisableWhenBoostEnd, boostEndShare, handTutorialAnims,
            handTutorialImageAnims, secondTutorialUseHandAnim, secondTutorialHandDisableWhenBoostEnd,
-           thirdTutorialHandDisableWhenBoostEnd, thirdTutorialBlockInputs, thirdTutorialAnims, thirdTutorialImageAnims,
-           thirdTutorialShowWhenEngineUpgrade, thirdTutorialShowWhenBoostUpgrade, thirdTutorialEnableForEngineUpgrade,
-           thirdTutorialEnableForBoostUpgrade);
+           thirdTutorialAfterRuns, thirdTutorialUseHandAnim, thirdTutorialHandDisableWhenBoostEnd,
+           thirdTutorialBlockInputs, thirdTutorialAnims, thirdTutorialImageAnims, thirdTutorialShowWhenEngineUpgrade,
+           thirdTutorialShowWhenBoostUpgrade, thirdTutorialEnableForEngineUpgrade, thirdTutorialEnableForBoostUpgrade);
 }

@@ -20,6 +20,7 @@ public:
     static inline engine::Static<bool> IsHandTutorialEnabled{false};
     static inline engine::Static<bool> IsSecondTutorialEnabled{false};
     static inline engine::Static<bool> IsThirdTutorialEnabled{false};  ///< waits for the upgrades
+    static inline engine::Static<int> RunsBeforeUpgrades{2};           ///< ended ones; there is nothing to buy before
 
     bool setZeroPosAtCreation = true;
     bool handTutorialDisableWhenBoostEnd = false;
@@ -28,6 +29,8 @@ public:
     Images handTutorialImageAnims;
     bool secondTutorialUseHandAnim = true;
     bool secondTutorialHandDisableWhenBoostEnd = true;
+    int thirdTutorialAfterRuns = 2;        ///< 1 leaves out the second one
+    bool thirdTutorialUseHandAnim = true;  ///< in the run that it starts
     bool thirdTutorialHandDisableWhenBoostEnd = true;
     Objects thirdTutorialBlockInputs;
     Panels thirdTutorialAnims;

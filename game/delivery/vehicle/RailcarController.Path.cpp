@@ -2,6 +2,7 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
+#include "game/delivery/driving/DrivingBoard.h"
 #include "game/delivery/plane/PlaneFlight.h"
 #include "game/delivery/vehicle/TrainContainer.h"
 
@@ -61,7 +62,8 @@ void RailcarController::UpdateAnimation1_PointStartPosition() {
 
 void RailcarController::OnLateUpdate() {
     if (onPath.animationPoints.size() < 2 || !tc) return;
-    if (isFirstRailcar && useRaycast) UpdateRaycastForward();
+    // Under a board no stop begins: it would take away the buttons that a lesson points at.
+    if (isFirstRailcar && useRaycast && !DrivingBoard::IsAnyOpen()) UpdateRaycastForward();
     const auto* game = TrainGameManager::Instance();
     const bool fliesFreely = (isAPlaneVehicle || isABoatVehicle) && plane.planeManualFlight && game &&
                              game->planeFlightMode == TrainGameManager::PlaneFlightMode::FreeFlight;

@@ -145,7 +145,13 @@ void TrainContainer::EaseThrottle() {
 }
 
 void TrainContainer::SlowDownAtStop() {
-    if (trainMoveState == TrainMoveState::slow) currentSpeed *= Clamp(1 - stopTriggerBreakingFactor, 0.1f, 1.0f);
+    if (trainMoveState != TrainMoveState::slow) return;
+    currentSpeed *= Clamp(1 - stopTriggerBreakingFactor, 0.1f, 1.0f);
+    // A long frame must not carry it far past the stop.
+    const float metresAtFullSpeed = metresPerSpeed * Clock::FrameTime();
+    const float metresLeft = (1 - stopTriggerBreakingFactor) * targetDistanceBrakeTrigger + 0.1f;
+    if (stopTriggerBreakingFactor > 0 && currentSpeed * metresAtFullSpeed > metresLeft)
+        currentSpeed = metresLeft / metresAtFullSpeed;
 }
 
 std::string TrainContainer::LowSpeedTutorialKey() {
@@ -181,10 +187,19 @@ void TrainContainer::SlowDownInTurns(const TrainGameManager& game) {
     currentSpeed -= currentSlowdownFactor * currentSpeed;
 }
 
+bool TrainContainer::IsInTheAir() const {
+    const auto isFlying = [&](const RailcarController* unit) { return unit && unit->Position().y > flightHeight; };
+    return flightHeight > 0 && std::ranges::any_of(railcars, isFlying);
+}
+
+bool TrainContainer::IsInAJump() const {
+    constexpr double joy = 2.5;  // seconds
+    return Clock::Time() - wasInTheAirAt < joy;
+}
+
 /// In the air, and where the camera already shows the stop, nothing waits for the throttle.
 bool TrainContainer::IsGliding() const {
-    const auto isFlying = [&](const RailcarController* unit) { return unit && unit->Position().y > flightHeight; };
-    return trainMoveState == TrainMoveState::slow || (flightHeight > 0 && std::ranges::any_of(railcars, isFlying));
+    return trainMoveState == TrainMoveState::slow || IsInTheAir();
 }
 
 void TrainContainer::ApplyDriveInput(const TrainGameManager& game) {
@@ -194,15 +209,18 @@ void TrainContainer::ApplyDriveInput(const TrainGameManager& game) {
     }
     const float time = Clock::FrameTime();
     const auto squared = [](float x) { return x * x; };
+    const bool isSteady = game.throttleGrip > 0;
     if ((game.ThrottleButtonDown() && !gearShiftBlockInput) || autoInputWhenControllerByInput) {
         gearShiftBlockInput = false;
         waitForFirstThrottle = false;
-        inputFactor = Lerp(inputFactor, 1, squared(4 * time));
+        inputFactor = Lerp(inputFactor, 1, isSteady ? game.throttleGrip * time : squared(4 * time));
     } else if (waitForFirstThrottle && stopBeforeFirstThrottle) {
         inputFactor = 0;
     } else {
         const float least = IsGliding() ? std::fmax(minThrottle, glideThrottle) : minThrottle;
-        inputFactor = Lerp(inputFactor, least, squared(time * (6 + 10 * offroadFactor)));
+        const float release = 6 + 10 * offroadFactor;
+        inputFactor =
+            Lerp(inputFactor, least, isSteady ? game.throttleGrip * release / 12 * time : squared(time * release));
     }
     currentSpeed *= inputFactor * (1 - slowDownFactor);
 }
@@ -255,7 +273,11 @@ void TrainContainer::MeasureDistance() {
     const auto* unit = FirstUnit();
     if (!unit) return;
     nowPosition = unit->Position();
-    if (hasLastPosition) distanceTraveled += Distance(nowPosition, lastPosition);
+    const float way = hasLastPosition ? Distance(nowPosition, lastPosition) : 0;
+    distanceTraveled += way;
+    if (IsInTheAir()) wasInTheAirAt = Clock::Time();
+    if (lastStep > 0.001f && trainMoveState == TrainMoveState::autoAcceleration) metresPerSpeed = way / lastStep;
+    lastStep = currentSpeed * Clock::FrameTime();
     lastPosition = nowPosition;
     hasLastPosition = true;
 }

@@ -10,6 +10,7 @@
 #include "game/delivery/cabin/CabinServiceManager.h"
 #include "game/delivery/driving/TrainCamera.h"
 #include "game/delivery/garage/TrainUpgradesManager.h"
+#include "game/delivery/road/WaysideThing.h"
 #include "game/delivery/stops/BusPassengersController.h"
 #include "game/delivery/stops/TrainLevelManager.h"
 #include "game/delivery/stops/TrainResultPage.h"
@@ -112,6 +113,8 @@ void TrainContainer::LeaveCabin() {
 }
 
 void TrainContainer::BeginStop(TrainStopTrigger* stop) {
+    const auto* driving = TrainGameManager::Instance();
+    hasLetGoBeforeStop = MAIN_TRAIN && controlledByInput && !inReverseGear && driving && !driving->ThrottleButtonDown();
     if (MAIN_TRAIN) LeaveCabin();
     if (auto* game = TrainGameManager::Instance(); game && MAIN_TRAIN) {
         game->SetLoadingUnloadingMode(true);
@@ -165,7 +168,18 @@ void TrainContainer::RollToStop(float distance) {
     stopTriggerBreakingFactor = 1 - distance / targetDistanceBrakeTrigger;
 }
 
+void TrainContainer::PraiseRollingIn() {
+    auto* game = TrainGameManager::Instance();
+    if (!std::exchange(hasLetGoBeforeStop, false) || !game || !game->rollingInPraise || !currentTrainStopTrigger)
+        return;
+    const SceneObject* stop = currentTrainStopTrigger->Host();
+    game->rollingInPraise->Host()->SetPose(stop->Position(), stop->Rotation());
+    game->rollingInPraise->isOver = false;
+    game->rollingInPraise->Happen();
+}
+
 void TrainContainer::StandAtStop() {
+    PraiseRollingIn();
     autoInputWhenControllerByInput = false;
     SwitchTrainLoadState(TrainLoadState::loadingOrUnloadingProcess);
     SwitchTrainMoveState(TrainMoveState::stop);

@@ -90,6 +90,9 @@ public:
 
     void SetEngineUpgrade(int upgrade);
     float GetMaxSpeedFactor() const;
+    bool IsInTheAir() const;
+    /// In the air, or just down and praised for it.
+    bool IsInAJump() const;
     int GetEmptyWagonCount() const;
     int GetFullWagonCount() const;
     float CalculateMaxSpeedFactor(float locomotivesSpeedFactor, int upgrade, int emptyWagons, int fullWagons) const;
@@ -168,6 +171,10 @@ private:
     static std::string LowSpeedTutorialKey();
 
     bool hasLastPosition = false;
+    float lastStep = 0;               ///< speed times length of the frame before
+    float metresPerSpeed = 0;         ///< metres a second at speed 1, as measured on the way
+    double wasInTheAirAt = -10;       ///< game time
+    bool hasLetGoBeforeStop = false;  ///< of the throttle
 
     // At the stops
     void LeaveCabin();
@@ -176,6 +183,7 @@ private:
     void ApproachStop();
     void RollToStop(float distance);
     void StandAtStop();
+    void PraiseRollingIn();
     void ShowAdAfterLoading();
     void CountUnloadedUnit();
     engine::Routine CheckDistanceToStopTrigger(engine::Ref<engine::SceneObject> railcarTrans,

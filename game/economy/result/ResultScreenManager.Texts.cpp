@@ -19,12 +19,14 @@
 #include "game/services/bridge/TQPluginsBinding.h"
 #include "game/vehicles/car/VehicleMotion.h"
 #include "game/vehicles/car_2d/CarController.h"
+#include "game/vehicles/triggers/JumpTrigger.h"
 #include "sdk/foundation/localization/Label.h"
 
 using namespace engine;
 using Utils::Localizations::LocalizeString;
 using Utils::Localizations::SetTextParameter;
 
+static constexpr EditionSet VideoTitles{Edition23, Edition28, Edition29, Edition36};  ///< name the share that is left
 static constexpr EditionSet GoldRecordEditions = ProjectTypeHelper::RagdollGroup.Without({Edition20, Edition25});
 
 static std::string AnyOf(std::initializer_list<const char*> keys) {
@@ -118,7 +120,6 @@ void ResultScreenManager::WriteTitle() {
 }
 
 std::string ResultScreenManager::Title() {
-    static constexpr EditionSet VideoTitles{Edition23, Edition28, Edition29, Edition36};
     static constexpr EditionSet WithoutFailTitle =
         ProjectTypeHelper::DeliveryGroup | EditionSet{Edition24, Edition27, Edition31};
     if (ProjectTypeHelper::Is({Edition21}))
@@ -155,6 +156,14 @@ static float WithThrownDummy(float place) {
     return counts ? std::max(place, dummy->mainRigid->Position().z) : place;
 }
 
+/// With the distance shown it adds up to the same way in every run, wherever the wreck has rolled since.
+static int WayLeft(float goal, float place, int shownDistance) {
+    const float reached = WithThrownDummy(place);
+    const auto* ramp = FindFirst<JumpTrigger>();
+    if (reached >= goal || reached > place || !ramp) return int(std::ceil(goal - reached));
+    return std::max(int(std::ceil(goal - ramp->Position().z)) - shownDistance, 1);
+}
+
 const char* ResultScreenManager::MissKey() {
     static constexpr float Started = 0.25f, Near = 0.9f;  // shares of the way
     if (standings.useOpponentIndicatorController)
@@ -184,11 +193,11 @@ void ResultScreenManager::WriteVerdict() {
     if (!finishedLevel && !car && endPos() <= 0 && !standings.useOpponentIndicatorController) return;
     if (outcome.titleTxt && !ProjectTypeHelper::Is(WithOwnWords))
         outcome.titleTxt->SetText(Upper(LocalizeString::GetLocalizeOrReplaceKey(finishedLevel ? WonKey() : MissKey())));
-    const int left =
-        car ? car->maxDistance - car->currentDistance : int(std::ceil(endPos() - WithThrownDummy(PlayerZ())));
+    const int left = car ? car->maxDistance - car->currentDistance : WayLeft(endPos(), PlayerZ(), totalDistance);
     if (finishedLevel || !outcome.wayLeftTxt) return;
     const bool flewPast = left <= 0 && !car && !standings.useOpponentIndicatorController;
     if (left <= 0 && !flewPast) return;
+    if (!flewPast && ProjectTypeHelper::Is(VideoTitles)) return;
     outcome.wayLeftTxt->Host()->SetActive(true);
     if (flewPast) return outcome.wayLeftTxt->SetText(LocalizeString::GetLocalizeOrReplaceKey("flew_past"));
     if (!ProjectTypeHelper::Is({Edition25})) return SetTextParameter::SetValueTxt(outcome.wayLeftTxt, left, "", " m");

@@ -141,7 +141,7 @@ Routine UpgradeButton::OfferVideoAfterPause() {
 
 void UpgradeButton::ButtonAction() {
     lastTap = Clock::RealTime();
-    if (IsForVideo() && (!offersVideo || lastTap - offeredSince < TapPause)) return PlayDontEnoughCoinsAnim(false);
+    if (IsForVideo() && (!offersVideo || lastTap - offeredSince < Surprise)) return PlayDontEnoughCoinsAnim(false);
     if (upgradeAnim) upgradeAnim->Enable();
     OnButtonAction.Raise();
     OnButtonActionEvent.Raise(buttonType);

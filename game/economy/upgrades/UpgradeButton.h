@@ -98,10 +98,11 @@ private:
     engine::Routine UpgradeAnimationCor();
     void FinishUpgradeAnimation();
 
-    static inline engine::Static<double> lastTap{-1};  ///< on any of the buttons, in seconds of real time
-    static constexpr double TapPause = 0.8;            ///< seconds between taps that mean the same
-    bool offersVideo = false;                          ///< the face says so
-    double offeredSince = -TapPause;                   ///< the finger may still mean the price
+    static inline engine::Static<double> lastTap{-10};  ///< on any of the buttons, in seconds of real time
+    static constexpr double TapPause = 1.4;             ///< seconds between taps that mean the same
+    static constexpr double Surprise = 0.8;             ///< seconds in which a finger may still mean the price
+    bool offersVideo = false;                           ///< the face says so
+    double offeredSince = -Surprise;
     engine::RoutineHandle offer;
     bool isUpgradeAnimationCor = false;
     bool wasInterrupted = false;  ///< the button was hidden during the animation

@@ -98,8 +98,7 @@ void GameplayAnimController::SlowDown(float slowDownPercent) {
 void GameplayAnimController::ReadInput() {
     if (!isPlayingAnim || isInGameJumpActive || isInPreJumpStatus || isInPitStopArea) return;
     const PrimaryPointer pointer = Input::Pointer();
-    if (pointer.down) ChangeSpeedByInput(true, false);
-    if (pointer.up) ChangeSpeedByInput(false, false);
+    if (pointer.down || pointer.up) ChangeSpeedByInput(pointer.held, false);  // both come in a long frame
 }
 
 void GameplayAnimController::ChangeSpeedByInput(bool isFast, bool force) {

@@ -89,6 +89,9 @@ void RivalPace::Drive(Rival& rival, const GameplayAnimController& race) const {
     if (duel > 0) apart = std::min(apart, duel * float(Rank(rival)));
     const float part = Clamp01(race.CurrentNormalizedTime / LastSwing);
     apart -= std::min(swing, std::abs(rival.lead)) * (1 - std::cos(2 * Pi * float(rival.waves) * part)) / 2;
+    // What was bought or driven better is to be seen in the times.
+    const float sprint = InverseLerp(LastSwing, 1, race.CurrentNormalizedTime);
+    apart = std::max(apart, Lerp(apart, told * std::abs(rival.lead), sprint));
     float wanted = std::copysign(1.0f, rival.lead) * apart;
 
     // A place that the player has won is his for a while.
@@ -108,7 +111,7 @@ void RivalPace::GiveWay(const Rival& rival, const GameplayAnimController& race) 
     OpponentGameplayAnimController& racer = *rival.racer;
     if (!racer.playerObject || !race.playerObject) return;
     // The fewer are left, the better they look out: with all of them gone the player would race alone.
-    const float care = 1 + 0.2f * float(Gone());
+    const float care = 1 + 0.4f * float(Gone());
     float wanted = 0;
     if (std::abs(rival.gap) < Near) {
         const float player = race.playerObject->LocalPosition().x, own = racer.playerObject->LocalPosition().x;
@@ -121,5 +124,6 @@ void RivalPace::GiveWay(const Rival& rival, const GameplayAnimController& race) 
 }
 
 DESCRIBE(RivalPace, Component) {
-    FIELDS(level, everyRound, keepUp, punish, together, duel, swing, quickness, effort, passing, respite, room, nimble);
+    FIELDS(level, everyRound, keepUp, punish, together, duel, told, swing, quickness, effort, passing, respite, room,
+           nimble);
 }

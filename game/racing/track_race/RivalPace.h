@@ -14,6 +14,7 @@ public:
     float punish = 0.25f;     ///< share of what the player loses by driving badly, or gains by driving well
     float together = 30;      ///< metres; where they would be farther apart, most of the rest is left out
     float duel = 0;           ///< metres; the nearest one waits there, the next twice as far; 0: none waits
+    float told = 0.5f;        ///< share of the whole way between them that the finish shows
     float swing = 17;         ///< metres toward the player and beyond, so that places change hands; none at the finish
     float quickness = 0.5f;   ///< of the missing metres in a second
     float effort = 0.3f;      ///< of their speed, at most

@@ -3,6 +3,7 @@
 #include "engine/physics2d/Physics2D.h"
 #include "game/core/flow/GameManager.h"
 #include "game/economy/result/ResultScreenManager.h"
+#include "game/economy/wallet/CoinsManager.h"
 #include "game/vehicles/hud/DistanceManager.h"
 #include "game/vehicles/triggers/FinishTrigger.h"
 
@@ -25,8 +26,17 @@ void CarController::OnContactStay2D(const Contact2D& contact) {
 
 void CarController::OnWheelCollisionEnter2D(const Contact2D& contact) {
     if (!IsEnabled() || !afterJumpDelay || Touched(contact).tag == RampTag) return;
+    if (itsFirstHit) PayUprightLanding();
     TriggerFirstHit();
     airTimeReset = true;
+}
+
+void CarController::PayUprightLanding() const {
+    static constexpr float leastUp = 0.87f;  // some 30 degrees
+    if (uprightLandingCoins <= 0 || Host()->Up().y < leastUp) return;
+    if (auto* results = ResultScreenManager::Instance()) results->AddTotalReward(uprightLandingCoins);
+    if (auto* wallet = CoinsManager::Instance()) wallet->AddAirCoins(uprightLandingCoins);
+    UprightLandingEvent.Raise();
 }
 
 void CarController::TriggerFirstHit() {

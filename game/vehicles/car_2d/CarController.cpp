@@ -209,6 +209,6 @@ void CarController::HandleGameplayStop() {
 DESCRIBE(CarController, Car2D) {
     FIELDS(powerOnRearWheels, powerOnFrontWheels, motorSpeedLerpSpeed, itsElectricCar, itsAirplane, enginePitchMinMax,
            steerInAirAfterJump, expectedRampDistance, rolloverDistance, angularVelocitySpeed, angularVelocityLimit,
-           airTimeStartDelay, airTimeCoinsInterval, airTimeCoinsIncrease);
+           airTimeStartDelay, airTimeCoinsInterval, airTimeCoinsIncrease, uprightLandingCoins, UprightLandingEvent);
     OPERATIONS(TeleportAtTheEnd);
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Event.h"
 #include "engine/core/Static.h"
+#include "engine/scene/SceneEvent.h"
 #include "game/core/audio/SfxManager.h"
 #include "game/vehicles/car_2d/Car2D.h"
 
@@ -34,6 +35,9 @@ public:
     // Coins for the time in the air
     float airTimeStartDelay = 1, airTimeCoinsInterval = 0.2f;  ///< seconds
     float airTimeCoinsIncrease = 6;                            ///< the first payment
+
+    int uprightLandingCoins = 0;  ///< for coming down on a wheel with the roof up; 0: such landings aren't noticed
+    engine::SceneEvent<> UprightLandingEvent;
 
     engine::Event<> OnJump;
     engine::Event<> OnJumpDelay;  ///< the boost is over
@@ -113,6 +117,7 @@ private:
     void LoseForemostPart() const;
 
     // The end
+    void PayUprightLanding() const;
     /// Metres from the jump, and the longest that the meter shows.
     void ShowDistance(int longest);
     void CheckGameOver();

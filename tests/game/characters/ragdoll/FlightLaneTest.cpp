@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "tests/support/MountedRider.h"
+#include "tests/support/Screen.h"
 #include "tests/support/StartedRun.h"
 
 using namespace engine;
@@ -23,4 +24,24 @@ TEST(FlightLane, BringsBackWhoLeavesItAndNobodyElse) {
         EXPECT_LT(side * flier.Position().x, lane->halfWidth + 1.5f);
         EXPECT_NEAR(flier.Velocity().z, 20, 0.5f);
     }
+}
+
+TEST(FlightLane, TheFlierFollowsTheFingerAtOnceAndFallsStraightDown) {
+    StartedRun run(Edition04);
+    const MountedRider mounted(*run.car);
+    auto* lane = SceneObject::Create("Lane")->Add<FlightLane>();
+    Body& flier = *mounted.body;
+    flier.kinematic = false;
+    flier.drag = 0;
+    flier.SetPosition({0, 20, 0});
+    Finger finger;
+    finger.At(500, 300).Down().MoveTo(1000, 300);
+    RunFor(0.4);
+    EXPECT_NEAR(flier.Velocity().x, lane->steering, 0.1f);
+    finger.MoveTo(600, 300);
+    RunFor(0.6);
+    EXPECT_NEAR(flier.Velocity().x, -lane->steering, 0.1f) << "back, though still to the right of where he touched";
+    finger.Up();
+    RunFor(0.4);
+    EXPECT_NEAR(flier.Velocity().x, 0, 0.1f);
 }

@@ -76,6 +76,23 @@ TEST(SceneTrigger, SlowsDownInsideAndPushesToASide) {
     EXPECT_NEAR(runner->Position().x, -1.5f, 0.1f);
 }
 
+TEST(SceneTrigger, GivesThePlayersRunnerASpurtThatPasses) {
+    for (const bool isRival : {false, true}) {
+        World::StartAfresh();
+        Ground();
+        PlaceVolume(Action::Nothing)->playersSpurt = 4;
+        auto* runner = PlaceAhead(7);
+        runner->opponentAI = isRival;
+        float fastest = 0;
+        for (int frame = 0; frame < 240; ++frame) {
+            RunFrames(1);
+            fastest = std::fmax(fastest, runner->GetVelocity().z);
+        }
+        EXPECT_NEAR(fastest, isRival ? 5.335f : 9.335f, 0.2f);
+        EXPECT_NEAR(runner->GetVelocity().z, 5.335f, 0.2f);
+    }
+}
+
 TEST(SceneTrigger, RestsAfterARunner) {
     struct Case {
         bool onlyOnce;

@@ -6,6 +6,7 @@
 #include "engine/storage/SettingsStore.h"
 #include "game/core/flow/GameTutorial.h"
 #include "game/economy/upgrades/CarParameterManager.h"
+#include "game/economy/upgrades/UpgradeBoard.h"
 #include "game/economy/wallet/CoinsManager.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 #include "tests/support/MainScene.h"
@@ -14,10 +15,10 @@ using namespace engine;
 
 namespace {
 
-void OpenAfterRuns(int runs) {
+void OpenAfterRuns(int runs, const std::string& settings = "") {
     SettingsStore::SetInt("attemptsEndCounter", runs);
     MainScene{.components = R"({"type": "CarParameterManager"})",
-              .objects = R"({"name": "Tutorial", "components": [{"type": "GameTutorial"}]})"}
+              .objects = R"({"name": "Tutorial", "components": [{"type": "GameTutorial")" + settings + "}]}"}
         .Open();
 }
 
@@ -96,6 +97,21 @@ TEST(GameTutorial, TheThirdRunWaitsForBothUpgrades) {
     CarParameterManager::BoostUpgradeEvent.Raise(1);
     EXPECT_TRUE(GameManager::inGameplay);
     EXPECT_TRUE(GameTutorial::IsHandTutorialEnabled);
+}
+
+TEST(GameTutorial, TheUpgradesCanComeAfterTheFirstRun) {
+    const std::string early = R"(, "thirdTutorialAfterRuns": 1, "thirdTutorialUseHandAnim": false)";
+    OpenAfterRuns(1, early);
+    EXPECT_TRUE(GameTutorial::IsThirdTutorialEnabled);
+    EXPECT_FALSE(UpgradeBoard::IsTooEarly(*GameManager::Instance()));
+    CarParameterManager::EngineUpgradeEvent.Raise(1);
+    CarParameterManager::BoostUpgradeEvent.Raise(1);
+    EXPECT_TRUE(GameManager::inGameplay);
+    EXPECT_FALSE(GameTutorial::IsHandTutorialEnabled);
+
+    World::StartAfresh();
+    OpenAfterRuns(2, early);
+    EXPECT_FALSE(GameTutorial::IsAnyTutorialEnabled);
 }
 
 TEST(GameTutorial, LaterRunsAreFree) {

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/storage/SettingsStore.h"
+#include "game/delivery/road/WaysideThing.h"
 #include "game/delivery/stops/TrainLevelManager.h"
 #include "game/delivery/stops/TrainStopTrigger.h"
 #include "tests/support/DeliveryStop.h"
@@ -37,6 +38,29 @@ TEST(DeliveryStops, WagonAfterWagonIsLoadedAtTheStopPoint) {
     EXPECT_FALSE(world.game->loadingUnloadingMode);
     EXPECT_EQ(train->trainLoadState, LoadState::driving);
     EXPECT_GT(train->railcars[0]->Position().z, 1600);
+}
+
+/// Of a player who holds the throttle or has let go of it.
+static int PraisesAtAStop(bool holds) {
+    DeliveryTrain world;
+    auto* train = AddTrain(world, {CargoType::coal});
+    train->controlledByInput = true;
+    train->minThrottle = 0.5f;
+    world.game->cruiseControllOn = holds;
+    AddStop(1550, CargoType::coal, true);
+    auto* praise = SceneObject::Create("Praise")->Add<WaysideThing>();
+    world.game->rollingInPraise = praise;
+    int praises = 0;
+    praise->happened.Subscribe([&] { ++praises; });
+    RunFor(60);
+    EXPECT_TRUE(train->railcars[1]->railcarIsLoaded);
+    return praises;
+}
+TEST(DeliveryStops, WhoLetGoBeforeTheStopIsPraised) {
+    EXPECT_EQ(PraisesAtAStop(false), 1);
+}
+TEST(DeliveryStops, WhoHeldOnUntilTheStopIsNotPraised) {
+    EXPECT_EQ(PraisesAtAStop(true), 0);
 }
 
 TEST(DeliveryStops, WagonForSeveralKindsTakesNothingThatNobodyWants) {

@@ -13,6 +13,7 @@
 #include "game/services/bridge/TQPluginsBinding.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 #include "game/vehicles/triggers/FinishTrigger.h"
+#include "game/vehicles/triggers/JumpTrigger.h"
 #include "tests/support/ResultPage.h"
 
 using namespace engine;
@@ -297,6 +298,18 @@ TEST(ResultPage, TheTitleSaysHowNearItWas) {
         EXPECT_EQ(Page().outcome.titleTxt->Text(), run.title);
         EXPECT_EQ(Page().outcome.wayLeftTxt->Text(), run.left);
     }
+}
+
+TEST(ResultPage, TheWayLeftAddsUpWithTheDistanceAlsoWhenTheWreckHasRolledBack) {
+    EarningRun().Open();
+    SceneObject::Create("Finish")->Add<FinishTrigger>()->Host()->SetPosition({0, 0, 100});
+    SceneObject::Create("Ramp")->Add<JumpTrigger>()->Host()->SetPosition({0, 0, 10});
+    Page().outcome.titleIsVerdict = true;
+    Page().outcome.wayLeftTxt = SceneObject::Create("Left")->Add<UiText>();
+    Page().SetTotalDistance(60);
+    SmallEconomy::Roster().CarScript()->Host()->SetPosition({0, 0, 40});
+    EarningRun::End();
+    EXPECT_EQ(Page().outcome.wayLeftTxt->Text(), "30 m");
 }
 
 TEST(ResultPage, CoinsFlyBeforeThePageGoes) {

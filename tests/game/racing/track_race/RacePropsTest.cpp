@@ -3,6 +3,7 @@
 #include "engine/render/MeshRenderer.h"
 #include "game/core/ui/AnimatedObject.h"
 #include "game/racing/steering/TransformMoveOnInput.h"
+#include "game/racing/track_race/DriftBoost.h"
 #include "game/racing/track_race/EdgeScrape.h"
 #include "game/racing/track_race/GameplayAnimPositioner.h"
 #include "game/racing/track_race/GameplayAnimPositionerGroup.h"
@@ -120,4 +121,22 @@ TEST(EdgeScrape, SlowsDownWhoDrivesAlongTheEdge) {
     finger.MoveTo(540, 500);
     RunFor(3);
     EXPECT_NEAR(player.gameplayAnimSpeed, fast, 0.1f);
+}
+
+TEST(DriftBoost, ThrowsForwardWhoTookTheBendOnTheInside) {
+    const Screen screen;
+    for (const float x : {2.0f, -2.0f}) {
+        TrackRace race({}, TrackRace::RightBend(60));
+        race.player->Host()->Add<DriftBoost>();
+        race.Start();
+        race.player->playerObject->SetLocalPosition({x, 0, 0});
+        Finger finger;
+        finger.At(540, 500).Down();
+        RunFor(3);
+        const float usual = race.player->gameplayAnimSpeed;
+        finger.Up();  // lets the kart go
+        RunFor(0.35f);
+        EXPECT_EQ(race.player->gameplayAnimSpeed > 1.1f * usual, x > 0);
+        race.End();
+    }
 }

@@ -6,6 +6,8 @@
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/level/goals/SceneTarget.h"
+#include "game/vehicles/cameras/LandingShake.h"
+#include "game/vehicles/car/VehicleEvents.h"
 #include "tests/support/Bodies.h"
 #include "tests/support/CameraRig.h"
 #include "tests/support/Edition.h"
@@ -140,10 +142,12 @@ TEST_F(GameplayCamera, LooksUpWhileItIsInTheGround) {
     EXPECT_NEAR(pitch(), -55, 1);
 }
 
-TEST_F(GameplayCamera, ShakesAndComesToRest) {
+TEST_F(GameplayCamera, ShakesAtTheLandingAndComesToRest) {
     Play(Edition01);
     SceneObject* child = camera->cam->Host();
-    camera->EnableShakeTime(0.5f);
+    SceneObject::Create("Landing")->Add<LandingShake>()->duration = 0.5f;
+    RunFrames(1);
+    VehicleEvents::OnFirstCollisionEvent.Raise();
     float farthest = 0;
     for (int i = 0; i < 20; ++i) {
         RunFrames(1);

@@ -174,6 +174,20 @@ TEST(JumpingCar, EarnsCoinsInTheAir) {
     LetGo();
 }
 
+TEST(JumpingCar, IsPaidForComingDownUpright) {
+    for (const float spin : {0.0f, 110.0f}) {  // degrees per second
+        World::StartAfresh();
+        JumpLevel level({0, 15});
+        Box2D("Ground", {1000, -5}, {2000, 10}, "ground2D");
+        level.car->uprightLandingCoins = 500;
+        level.Fly({10, -20});
+        level.body->SetSpin(spin);
+        ASSERT_TRUE(RunUntil(3, [&] { return !level.car->itsFirstHit; }));
+        RunFrames(5);  // the other wheel pays nothing more
+        EXPECT_EQ(ResultScreenManager::Instance()->totalReward, spin == 0 ? 500 : 0);
+    }
+}
+
 TEST(JumpingCar, KnowsWhatItsWheelsTouch) {
     for (const bool hasTrackers : {true, false}) {
         JumpLevel level({0, 1.5f}, hasTrackers);

@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+/// Whoever slides along the inner side of a bend with a finger down is thrown forward when it ends, the longer the
+/// farther. Stands on the player's racer.
+class DriftBoost : public engine::Component {
+public:
+    float gain = 0.14f;     ///< share of the speed for each second of the drift
+    float highest = 0.3f;   ///< share of the speed
+    float shortest = 0.6f;  ///< seconds that a drift takes to count
+    float inside = 0.8f;    ///< metres from the middle of the road
+
+    void OnUpdate() override;
+
+private:
+    bool IsDrifting() const;
+
+    float drifted = 0, straight = 0;  ///< seconds
+};
