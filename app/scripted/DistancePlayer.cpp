@@ -284,7 +284,14 @@ bool MeasureFights(int runs) {
 }
 
 bool LoadDelivery(int level) {
-    LevelSelectController::Instance()->SetCurrentLevel(level);
+    Wait([] { return false; }, 2);  // a win still leads on to the next one
+    auto* levels = LevelSelectController::Instance();
+    levels->SetTotalLoopCount(0);  // each pass begins with another level
+    for (int i = 0; i < level; ++i) {
+        levels->SetCurrentLevel(i);
+        levels->UnlockNextLevel();
+    }
+    levels->SetCurrentLevel(level);
     engine::Scenes::Load("Main");
     scripted::Frame();
     return Wait([] { return LevelSelectController::Instance() && LevelSelectController::Instance()->IsLevelLoaded; });
@@ -301,7 +308,7 @@ bool MeasureDeliveries(int runs) {
             upgrades->SaveUpgrades();
             scripted::DeliveryPlayer driver;
             driver.onlyDrives = true;
-            for (int run = 0; run < runs; ++run)  // a win leads on to the next level
+            for (int run = 0; run < runs; ++run)
                 if (!LoadDelivery(level) || !Play(driver, 1)) return false;
             std::printf("  %d: %.1f", speed, driver.metres / driver.seconds);
             std::fflush(stdout);
