@@ -146,7 +146,7 @@ DESCRIBE(CameraMove, Component) {
            velocityMagnitudeRotationFactor, rotationZeroZ, useCustomStartCameraRotation, customStartCameraRotationEuler,
            rotationEulerLiveOps, rotationEulerCloseToTarget, finishTargetRotationEuler,
            flyingAndLandingTargetRotationEuler, finishRotateCameraSpeed, disableAutoRotation, deltaPos, endDeltaPosY,
-           deltaPositionFlying, cameraMoveSmoothTime, setCameraSmoothTimeOnJump, cameraMoveSmoothTimeOnJump,
+           mostAside, deltaPositionFlying, cameraMoveSmoothTime, setCameraSmoothTimeOnJump, cameraMoveSmoothTimeOnJump,
            useLerpUpdatePosMethod, useLerpSimpleSpeed, CameraLerpSpeed, disableUseLerpOnJump, lookAtTarget, lookAtSpeed,
            lookAtOffset, useCustomTargetUp, disableCustomTargetOnFinish, rotateOnInput, rotateOnInputUpDown,
            rotateInputSpeed, rotateMinMaxX, rotateMinMaxY, useFovOnInput, targetFovOnInput, shakeForceMultiplier,

@@ -68,6 +68,7 @@ public:
 
     // Following
     engine::Vector3 deltaPos{0, 0, 1};   ///< from the player to where the rig goes; none in races
+    float mostAside = 0;                 ///< metres that a steered vehicle may leave the picture's middle
     float endDeltaPosY = -1.5f;          ///< its height at the level's end
     float deltaPositionFlying = 3;       ///< rise at the start of a rider's flight, metres
     float cameraMoveSmoothTime = 0.05f;  ///< seconds
@@ -183,6 +184,7 @@ private:
     static bool IsNarrowEdition16();
 
     // One frame
+    void LetPlayerAside();
     void FollowFlightProgress();
     bool FramePhase();
     void Turn();
@@ -247,6 +249,7 @@ private:
     engine::Vector3 customLookAtTargetPos, customLookAtTargetPosUp;
 
     engine::Vector3 currentTargetPosition;        ///< where the rig goes
+    float aside = 0;                              ///< metres of the player from there
     engine::Vector3 currentVelocityRef;           ///< of the rig
     engine::Vector3 targetCamTransLocalPosition;  ///< where the camera goes in the editions of `RigOffset`
     engine::Vector3 currentRotationEuler;

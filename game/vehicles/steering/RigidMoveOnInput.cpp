@@ -142,7 +142,7 @@ void RigidMoveOnInput::TurnBody(float share) {
     const Quaternion rotation = body.Rotation();
     Vector3 angles = rotation.Angles();
     angles.y = rotateTarget;
-    if (useAxisZ) angles.z = rotateTarget * multiplierAxisZ;
+    if (useAxisZ) angles.z = rotateTarget * (multiplierAxisZ + (rwd->allWheelsInAir ? leanInAir : 0));
     const Quaternion goal = Quaternion::Euler(angles);
     if (AngleBetween(rotation, goal) <= 0.05f) return;
     if (forceAngularVelocityToZero) {
@@ -194,6 +194,6 @@ DESCRIBE(RigidMoveOnInput, Component) {
            moveByVelocity, globalMoveSpeedMultiplier, useViewportOffset, viewportPercentToMaxPos, moveSpeedViewport,
            moveFactorSpeedSlider, moveSpeedSlider, useBeforeJump, moveInAir, moveInAirWhenBoost, moveRangeMinMax,
            moveSpeed, globalRotSpeedMultiplier, rotUseMoveInsteadPos, rotateInAir, rotInAirWhenBoost, rotateFactor,
-           rotateSpeed, rotateRestoreSpeed, rotateRangeMinMin, useAxisZ, multiplierAxisZ);
+           rotateSpeed, rotateRestoreSpeed, rotateRangeMinMin, useAxisZ, multiplierAxisZ, leanInAir);
     OPERATIONS(UseOnlySlider, SetValueFromSlider, InputDown, InputUp);
 }

@@ -39,6 +39,7 @@ public:
     float rotateRangeMinMin = 15;  ///< degrees to either side
     bool useAxisZ = false;         ///< leans too
     float multiplierAxisZ = 0.5f;
+    float leanInAir = 0;  ///< added to that while no wheel touches the ground
 
     float moveTarget = 0, sliderMoveTarget = 0;  ///< metres from the middle
     float rotateTarget = 0;                      ///< degrees

@@ -1,4 +1,4 @@
-#include "game/characters/doctor/PatientSteering.h"
+#include "game/characters/ragdoll/RiderSteering.h"
 
 #include <gtest/gtest.h>
 
@@ -7,9 +7,9 @@
 
 using namespace engine;
 
-TEST(PatientSteering, FollowsAFingerThatIsDrawnAndNotOneThatOnlyHolds) {
+TEST(RiderSteering, FollowsAFingerThatIsDrawnAndNotOneThatOnlyHolds) {
     StartedRun run(Edition25);
-    auto* steering = SceneObject::Create("Steering")->Add<PatientSteering>();
+    auto* steering = SceneObject::Create("Steering")->Add<RiderSteering>();
     const auto place = [&] { return run.body->Position().x; };
     run.body->SetPosition({1, 0, 0});
     run.body->SetVelocity({0, 0, 20});

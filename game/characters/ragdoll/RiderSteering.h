@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/scene/Component.h"
 
-/// Steers the patient's car down the ramp, and him once he flies out of it, to the side that the finger is drawn to.
-/// The other steering ends with the jump, with which a patient's run begins.
-class PatientSteering : public engine::Component {
+/// Steers the rider's car down the ramp, and him once he flies out of it, to the side that the finger is drawn to.
+/// The other steering ends with the jump, with which his fall begins.
+class RiderSteering : public engine::Component {
 public:
     float range = 3.1f;        ///< metres from the middle
     float reach = 0.25f;       ///< of the screen's width for the whole range

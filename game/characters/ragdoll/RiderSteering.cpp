@@ -1,4 +1,4 @@
-#include "game/characters/doctor/PatientSteering.h"
+#include "game/characters/ragdoll/RiderSteering.h"
 
 #include "engine/core/Clock.h"
 #include "engine/device/Device.h"
@@ -11,7 +11,7 @@
 
 using namespace engine;
 
-void PatientSteering::OnPhysicsStep() {
+void RiderSteering::OnPhysicsStep() {
     if (!GameManager::inGameplay || GameManager::liveOps) {
         target = 0;
         wasHeld = steers = false;
@@ -31,7 +31,7 @@ void PatientSteering::OnPhysicsStep() {
         body->SetVelocity(velocity + change);
 }
 
-void PatientSteering::ReadFinger() {
+void RiderSteering::ReadFinger() {
     const PrimaryPointer pointer = Input::Pointer();
     const float x = pointer.position.x / Device::facts.screenSize.x;
     if (std::exchange(wasHeld, pointer.held) != pointer.held) {
@@ -44,6 +44,6 @@ void PatientSteering::ReadFinger() {
     if (steers) target = Clamp(pressTarget + range * (x - pressX) / reach, -range, range);
 }
 
-DESCRIBE(PatientSteering, Component) {
+DESCRIBE(RiderSteering, Component) {
     FIELDS(range, reach, follow, fastest, acceleration);
 }
