@@ -19,7 +19,8 @@ static bool IsBelow(const TrampolineTrigger& trampoline, const RagdollController
     const float height = place.y - box.High().y, gravity = -Physics::gravity.y;
     if (height < 0) return false;
     const float time = (velocity.y + std::sqrt(velocity.y * velocity.y + 2 * gravity * height)) / gravity;
-    return std::fabs(place.z + velocity.z * time - box.center.z) < 0.7f * box.extents.z;
+    const Vector3 miss = place + velocity * time - box.center;
+    return std::fabs(miss.x) < box.extents.x && std::fabs(miss.z) < 0.7f * box.extents.z;
 }
 
 void FlyingPlayer::Drive() {

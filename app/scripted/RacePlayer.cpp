@@ -8,6 +8,7 @@
 #include "game/racing/rider/OpponentBackwardsAnimController.h"
 #include "game/racing/steering/TransformMoveOnInput.h"
 #include "game/racing/track_race/GameplayAnimController.h"
+#include "game/racing/track_race/OpponentGameplayAnimController.h"
 #include "game/vehicles/triggers/JumpTrigger.h"
 #include "game/vehicles/triggers/SlowDownTrigger.h"
 
@@ -117,6 +118,9 @@ void RacePlayer::Drive() {
         place = race->CurrentPlaceIndex();
         racers = race->AllPlaceIndex;
         time = race->IsLevelEnd ? race->FinishTime : race->RaceTimer();
+        winner = time;
+        for (const auto* rival : FindAll<OpponentGameplayAnimController>())
+            if (rival->IsLevelEnd) winner = std::min(winner, rival->FinishTime);
     }
     Frame();
 }
@@ -124,7 +128,8 @@ void RacePlayer::Drive() {
 void RacePlayer::ReportRun(const std::string& level, int, const char* end) {
     const std::string pit = pitTime > 0 ? "  " + std::to_string(int(std::lround(pitTime))) + " s in the pit" : "";
     const char* const resumed = revives > 0 ? "  went on after a crash" : "";
-    Report("%s  place %d of %d in %.1f s  %s%s%s", level.c_str(), place, racers, time, end, pit.c_str(), resumed);
+    Report("%s  place %d of %d in %.1f s, the first in %.1f s  %s%s%s", level.c_str(), place, racers, time, winner, end,
+           pit.c_str(), resumed);
 }
 
 }  // namespace scripted

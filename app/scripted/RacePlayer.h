@@ -18,6 +18,7 @@ protected:
 
     int place = 0, racers = 0;
     float time = 0;     ///< seconds of the race
+    float winner = 0;   ///< the same of the first one in
     float pitTime = 0;  ///< of which at the pit
     int revives = 0;
 

@@ -195,7 +195,7 @@ bool FortuneWheel() {
     const int promised = NumberOn("Won", "Amount");  // the first spin gives coins or a level of the engine
     const bool isInCoins = promised >= 100;
     if (isInCoins ? !Pays(screen, CoinsNow(), promised, "Claim prize") : !Press(screen, {"Claim prize"})) return false;
-    return Press(screen, {"Wheel back", "Shop back"}) && IsBackOnMenu(screen);
+    return Press(screen, {"Shop back"}) && IsBackOnMenu(screen);
 }
 
 bool GiftBox() {

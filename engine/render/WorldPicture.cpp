@@ -2,6 +2,7 @@
 
 #include <GLES3/gl3.h>
 
+#include "engine/core/Clock.h"
 #include "engine/render/Camera.h"
 #include "engine/render/GlyphAtlas.h"
 #include "engine/render/GpuSources.h"
@@ -60,6 +61,23 @@ Vector3 LightFrom(const SceneLook& scene, PropertyId side, float strength) {
     return ambient * Lerp(Vector3::One, color / brightest, 0.25f);
 }
 
+/// Whether a surface lies between two places, given in its own axes.
+bool IsBetween(const Mesh& mesh, const Vector3& from, const Vector3& to) {
+    const Vector3 way = to - from;
+    for (const Mesh::Part& part : mesh.parts)
+        for (size_t i = 0; i + 2 < part.triangles.size(); i += 3) {
+            const Vector3& corner = mesh.vertices[part.triangles[i]];
+            const Vector3 a = mesh.vertices[part.triangles[i + 1]] - corner;
+            const Vector3 b = mesh.vertices[part.triangles[i + 2]] - corner;
+            const Vector3 across = Cross(way, b), start = from - corner, side = Cross(start, a);
+            const float area = Dot(a, across);
+            if (area == 0) continue;
+            const float u = Dot(start, across) / area, v = Dot(way, side) / area, along = Dot(b, side) / area;
+            if (u >= 0 && v >= 0 && u + v <= 1 && along > 0 && along < 1) return true;
+        }
+    return false;
+}
+
 }  // namespace
 
 WorldPicture::WorldPicture() {
@@ -86,6 +104,7 @@ void WorldPicture::Draw(const Camera& camera, uint32_t framebuffer) {
     glScissor(x, y, width, height);
     glEnable(GL_SCISSOR_TEST);
     Clear(camera);
+    TurnToGlass(camera);
     Collect(camera);
     // What is opaque covers the sky, which spares painting it there.
     const auto firstBlended = std::ranges::find_if(items, [](const Item& item) { return item.look.IsBlended(); });
@@ -169,7 +188,41 @@ void WorldPicture::Collect(const Camera& camera) {
     });
 }
 
+/// A window is enough in small things. Big ones would fill the picture around it; the ground stays.
+bool WorldPicture::HidesSubject(const Renderer& renderer, const Vector3& eye) const {
+    const Mesh* mesh = renderer.Surface();
+    if (!mesh || !renderer.IsEnabled()) return false;
+    const Bounds bounds = renderer.WorldBounds();
+    const float width = 2 * std::max(bounds.extents.x, bounds.extents.z), way = Distance(eye, subject.centre);
+    if (width > 30 || bounds.extents.Length() < 0.3f * std::min(Distance(eye, bounds.center), way)) return false;
+    Bounds between{eye, {}};
+    between.Include(subject.centre);
+    if (!bounds.Overlaps(between)) return false;
+    const auto isPart = [&](const Ref<SceneObject>& part) { return part && renderer.Host()->IsBelow(part); };
+    if (std::ranges::any_of(subject.parts, isPart)) return false;
+    const Vector3 front = Lerp(subject.centre, eye, std::min(0.6f * subject.radius / std::max(way, 0.01f), 1.0f));
+    return IsBetween(*mesh, renderer.Host()->PointToLocal(eye), renderer.Host()->PointToLocal(front));
+}
+
+/// In a moment, and back: what only flies by stays whole.
+void WorldPicture::TurnToGlass(const Camera& camera) {
+    if (subject.radius <= 0) return;
+    constexpr float turnTime = 0.2f, rest = -0.4f;  // seconds, and the share from which it begins
+    const double now = Clock::UnscaledTime();
+    const float step = std::min(float(now - std::exchange(lastTurn, now)) / turnTime, 2.0f);
+    for (Glass& glass : glasses) glass.share -= step;
+    for (const Renderer* renderer : FindAll<Renderer>()) {
+        if (!HidesSubject(*renderer, camera.EyePosition())) continue;
+        auto glass = std::ranges::find(glasses, renderer, [](const Glass& one) { return one.renderer.Get(); });
+        if (glass == glasses.end()) glass = glasses.insert(glass, {renderer, rest - step});
+        glass->share = std::min(glass->share + 2 * step, 1.0f);
+    }
+    std::erase_if(glasses, [](const Glass& glass) { return !glass.renderer || glass.share < rest; });
+}
+
 void WorldPicture::AddMesh(const Renderer& renderer, const Mesh& mesh, float distance) {
+    const auto glass = std::ranges::find(glasses, &renderer, [](const Glass& one) { return one.renderer.Get(); });
+    const float clearness = glass == glasses.end() || subject.radius <= 0 ? 0 : glass->share;
     for (size_t part = 0; part < mesh.parts.size(); ++part) {
         const Material* material = part < renderer.Materials().size() ? renderer.Materials()[part].Get() : nullptr;
         items.push_back({SurfaceLook::Of(material, renderer.Overrides(), SceneLook::Current().values),
@@ -180,6 +233,14 @@ void WorldPicture::AddMesh(const Renderer& renderer, const Mesh& mesh, float dis
                          renderer.sortingOrder,
                          distance,
                          {}});
+        SurfaceLook& look = items.back().look;
+        if (clearness <= 0 || look.IsBlended()) continue;
+        look.source = 5;
+        look.target = 10;
+        look.queue = std::max(look.queue, 3000);
+        look.writesDepth = false;
+        look.color.a *= 1 - 0.85f * clearness;
+        look.alphaCut *= look.color.a;
     }
 }
 

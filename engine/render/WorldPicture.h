@@ -40,12 +40,20 @@ private:
         WorldShapes shapes;
     };
 
+    /// Something big before the subject, which turns to glass.
+    struct Glass {
+        Ref<const Renderer> renderer;
+        float share;  ///< up to 0 it is whole
+    };
+
     void Clear(const Camera& camera);
     void BeginView(const Camera& camera, uint32_t framebuffer);
     void DrawSky(const Camera& camera);
     void Collect(const Camera& camera);
     void AddMesh(const Renderer& renderer, const Mesh& mesh, float distance);
     void AddShapes(const Renderer& renderer, const Camera& camera, float distance);
+    void TurnToGlass(const Camera& camera);
+    bool HidesSubject(const Renderer& renderer, const Vector3& eye) const;
     SubjectRole RoleOf(const Item& item) const;
     void DrawItem(const Item& item);
     const GpuProgram& BeginSurface(const SurfaceLook& look, unsigned abilities = 0);
@@ -61,7 +69,9 @@ private:
     bool isMirrored = false;
     Vector3 towardEye;
     Camera::Subject subject;
-    SubjectRole role{};  ///< of what is drawn now
+    std::vector<Glass> glasses;
+    double lastTurn = 0;  ///< real time
+    SubjectRole role{};   ///< of what is drawn now
     Color fogColor;
 };
 

@@ -91,7 +91,7 @@ void CameraMoveFightMode::OnLateUpdate() {
     targetPos = GetTargetPos();
     if (state == State::none) return;
     FollowState();
-    Follow();
+    finalTimeLeft > 0 ? GoToFinalView() : Follow();
 }
 
 bool CameraMoveFightMode::HasLostTarget() const {
@@ -134,13 +134,29 @@ void CameraMoveFightMode::Follow() {
     Host()->LookAt(targetPos + deltaLookAt);
 }
 
+/// Slow motion doesn't slow it.
+void CameraMoveFightMode::GoToFinalView() {
+    finalTimeLeft = std::max(0.0f, finalTimeLeft - Clock::UnscaledFrameTime());
+    const float share = SmoothStep(0, 1, 1 - finalTimeLeft / finalTime);
+    Host()->SetLocalPosition(finalPosition);
+    SetPosition(Lerp(lastPosition, Position(), share));
+    Host()->LookAt(Lerp(lastLookAt, targetPos + deltaLookAt, share));
+}
+
 void CameraMoveFightMode::EnableFinalCutscene() {
+    lastPosition = Position();
+    lastLookAt = targetPos + deltaLookAt;
+    finalTimeLeft = finalTime;
     deltaLookAt = finalDeltaLookAt;
     auto* rig = Above<Rotate>();
     if (FighterController* player = FighterController::FindPlayer()) {
         const bool isOut = player->ragdollObject && player->ragdollObject->IsActive() && player->ragdollMainRigid;
-        SetTarget(isOut ? player->ragdollMainRigid->Host() : player->Host());
-        if (isOut) deltaLookAt = lostDeltaLookAt;
+        if (isOut) {
+            deltaLookAt = lostDeltaLookAt;
+            finalPosition = lostPosition;
+        } else {
+            SetTarget(player->Host());
+        }
         const Vector3 place = player->Position();
         if (rig && circlesPlayer) rig->SetPosition({place.x, rig->Position().y, place.z});
     }
@@ -158,5 +174,6 @@ DESCRIBE(CameraMoveFightMode, Component) {
     FIELDS(speed, startSceneTranslationX, startSceneTranslationY, startSceneTranslationZ, startSceneTranslationSpeed);
     FIELDS(startGameplayTranslationX, startGameplayTranslationY, startGameplayTranslationZ,
            startGameplayTranslationSpeed);
-    FIELDS(deltaLookAt, finalDeltaLookAt, lostDeltaLookAt, finalPosition, circlesPlayer, waitOnBoards, freezeAnimation);
+    FIELDS(deltaLookAt, finalDeltaLookAt, lostDeltaLookAt, finalPosition, lostPosition, finalTime, circlesPlayer,
+           waitOnBoards, freezeAnimation);
 }

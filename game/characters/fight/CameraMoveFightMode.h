@@ -27,8 +27,10 @@ public:
 
     engine::Vector3 deltaLookAt;                    ///< from the fighters to the point it looks at
     engine::Vector3 finalDeltaLookAt;               ///< from the player, once the fight is over
-    engine::Vector3 lostDeltaLookAt;                ///< the same when he lies on the floor
+    engine::Vector3 lostDeltaLookAt;                ///< from between both, once he lies on the floor
     engine::Vector3 finalPosition{0, 6, -8};        ///< in its rig, from then on
+    engine::Vector3 lostPosition{0, 6, -8};         ///< the same when it shows him on the floor and the winner
+    float finalTime = 0;                            ///< on its way there, seconds
     bool circlesPlayer = false;                     ///< the rig then stands where he does
     std::vector<BoardManager::Board> waitOnBoards;  ///< it begins after these
     bool freezeAnimation = true;                    ///< it stays at the beginning of the intro
@@ -57,10 +59,13 @@ private:
     void FollowState();
     bool EndsPassage(engine::Vector3 (CameraMoveFightMode::*offset)() const);
     void Follow();
+    void GoToFinalView();
 
     std::vector<engine::Ref<engine::SceneObject>> targets;
     bool isTargetInitialized = false;
     engine::Vector3 targetPos, deltaPos;
     float currentSpeed = 0;
-    float cameraAnimationFactor = 0;  ///< of the running passage
+    float cameraAnimationFactor = 0;           ///< of the running passage
+    engine::Vector3 lastPosition, lastLookAt;  ///< when the fight ended
+    float finalTimeLeft = 0;
 };

@@ -82,10 +82,10 @@ void TrainCamera::OnUpdate() {
     if (!cameraRotateInProgress) SetRotation(Blend(Rotation(), targetTransRotation, share));
 }
 
-/// It goes along with a ship or plane that steers aside, a little less far, so that the steering is seen.
+/// It goes along with a vehicle that steers aside, a little less far, so that the steering is seen.
 Vector3 TrainCamera::FollowedAside() const {
     const RailcarController* unit = PlayersFirstUnit();
-    return unit && !forcedStaticIntermediaryTransform ? unit->SteeredAside() * 0.7f : Vector3::Zero;
+    return unit && !forcedStaticIntermediaryTransform ? unit->SteeredAside() * followAside : Vector3::Zero;
 }
 
 SceneObject& TrainCamera::Goal() const {
@@ -164,9 +164,9 @@ DESCRIBE(TrainCamera::CameraSettings) {
            lookAtTargetForwardDeltaCurrentSpeedMultiplier, FOV);
 }
 DESCRIBE(TrainCamera, Component) {
-    FIELDS(mainCamera, cameraTargetIntermediaryTransform, intermediarySpeedFactor, levelParentTrans, cameraIndexTxt,
-           swipeMultiplierX, swipeMultiplierY, pinchSpeed, minZoom, maxZoom, initPositionDelta, initRotationDelta,
-           cameraSettings, currentCameraSettingsIndex);
+    FIELDS(mainCamera, followAside, cameraTargetIntermediaryTransform, intermediarySpeedFactor, levelParentTrans,
+           cameraIndexTxt, swipeMultiplierX, swipeMultiplierY, pinchSpeed, minZoom, maxZoom, initPositionDelta,
+           initRotationDelta, cameraSettings, currentCameraSettingsIndex);
     OPERATIONS(SwitchCamera);
 }
 DESCRIBE(ChangeTrainCameraInitLocalPositionAtStart, Component) {

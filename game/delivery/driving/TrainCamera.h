@@ -33,7 +33,8 @@ public:
 
     engine::Ref<engine::Camera> mainCamera;
     engine::Ref<engine::SceneObject> cameraTargetIntermediaryTransform;  ///< the anchor; made when missing
-    float intermediarySpeedFactor = 4;                                   ///< rate of gliding and turning
+    float followAside = 0.7f;           ///< share of the way that a steered vehicle goes aside
+    float intermediarySpeedFactor = 4;  ///< rate of gliding and turning
     engine::Ref<engine::SceneObject> levelParentTrans;
     engine::Ref<engine::UiText> cameraIndexTxt;
     float swipeMultiplierX = 0.1f, swipeMultiplierY = 0.1f;  ///< degrees per pixel

@@ -21,7 +21,8 @@ void CollectorController::OnCreate() {
 }
 
 void CollectorController::OnEnable() {
-    footstepTimer = bobTimer = cameraLookPitch = 0;
+    footstepTimer = bobTimer = 0;
+    ResetCameraLook();
     currentMoveInput = {};
     currentBobOffset = {};
     currentBobRotation = {};
@@ -54,6 +55,9 @@ void CollectorController::Walk() {
     // A slight push keeps it on the ground.
     if (characterController->IsGrounded() && verticalVelocity < 0) verticalVelocity = -2;
     verticalVelocity += gravity * Clock::FrameTime();
+    constexpr float nodding = 90;  // degrees per second
+    if (turnsToNextTask && walk != 0 && !joystickInput->IsLooking())
+        cameraLookPitch = MoveToward(cameraLookPitch, PitchToTrash(), nodding * Clock::FrameTime());
     const float speed = walk * moveSpeed * (walk < 0 ? backwardSpeedMultiplier : 1);
     const Vector3 forward = Host()->Forward();
     characterController->Move(Vector3(forward.x * speed, verticalVelocity, forward.z * speed) * Clock::FrameTime());
@@ -73,15 +77,16 @@ Routine CollectorController::TurnTo(Vector3 place) {
     while (!(Rotation() == goal) && !joystickInput->IsLooking() && currentMoveInput == Vector2()) {
         const float step = Speed * Clock::FrameTime();
         SetRotation(TurnToward(Rotation(), goal, step));
-        cameraLookPitch = MoveToward(cameraLookPitch, 0, step);
+        cameraLookPitch = MoveToward(cameraLookPitch, PitchToTrash(), step);
         co_await NextFrame();
     }
 }
 
 void CollectorController::HandsChanged(int count, int capacity) {
     const int before = std::exchange(carried, count);
+    areHandsFull = count >= capacity;
     if (!IsOn()) return;
-    if (count > before && (count >= capacity || !NearestTrash())) return TurnToTruck();
+    if (count > before && (areHandsFull || !NearestTrash())) return TurnToTruck();
     if (count > before || (count < before && count == 0)) StartRoutine(TurnToNearestTrash());
 }
 
@@ -101,6 +106,15 @@ Routine CollectorController::TurnToNearestTrash() {
     co_await Seconds(0.5);  // the throw is worth seeing
     const TrashPickup* nearest = NearestTrash();
     if (nearest && joystickInput) co_await TurnTo(nearest->Position());
+}
+
+float CollectorController::PitchToTrash() const {
+    constexpr float free = 14, lowest = 45;  // degrees below the middle of the picture
+    const TrashPickup* trash = turnsToNextTask && !areHandsFull ? NearestTrash() : nullptr;
+    if (!trash) return 0;
+    const Vector3 way = trash->Position() - Position();
+    const float ahead = Dot(way, Host()->Forward());
+    return ahead > 0 ? Clamp(std::atan2(cameraHeight - way.y, ahead) * ToDegrees - free, 0.0f, lowest) : 0;
 }
 
 bool CollectorController::IsWalking(float leastInput) const {

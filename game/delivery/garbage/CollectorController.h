@@ -44,7 +44,7 @@ public:
     float bobReturnSpeed = 9;
     float minInputForCameraBob = 0.08f;
 
-    void ResetCameraLook() { cameraLookPitch = 0; }
+    void ResetCameraLook() { cameraLookPitch = PitchToTrash(); }
     void TurnToTruck();
     /// Turns the body to where the camera looks.
     void SnapYawToCameraForward();
@@ -61,6 +61,8 @@ private:
     /// That is still to be picked up here; null for none.
     const TrashPickup* NearestTrash() const;
     engine::Routine TurnToNearestTrash();
+    /// Down to what lies at the feet, so far that neither hands nor buttons cover it.
+    float PitchToTrash() const;
     void Look();
     void Walk();
     void UpdateFootsteps();
@@ -71,6 +73,7 @@ private:
 
     engine::Ref<engine::CharacterController> characterController;
     int carried = 0;
+    bool areHandsFull = false;
     float verticalVelocity = 0;
     engine::Vector2 currentMoveInput;
     float footstepTimer = 0, bobTimer = 0;

@@ -32,7 +32,8 @@ void WaysideThing::Happen() {
     PlaySfx(sound);
     if (whatHappens) whatHappens->Play("Anim");
     Pay();
-    if (TrainContainer* vehicle = speedLeft < 1 ? PlayersVehicle() : nullptr) vehicle->throttle *= speedLeft;
+    if (TrainContainer* vehicle = speedLeft != 1 ? PlayersVehicle() : nullptr)
+        vehicle->throttle = std::fmin(vehicle->throttle * speedLeft, 2.0f);
     if (RailcarController* unit = bumpHeight > 0 ? PlayersFirstUnit() : nullptr) unit->SetBump(bumpHeight);
     happened.Raise();
 }

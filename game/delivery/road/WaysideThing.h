@@ -14,7 +14,7 @@ public:
     bool takesTaps = false;
     float reach = 0;                              ///< metres from the middle of the vehicle; 0: out of its way
     float pay = 0;                                ///< share of what one delivery pays
-    float speedLeft = 1;                          ///< share of its speed that a vehicle keeps
+    float speedLeft = 1;                          ///< share of its speed that a vehicle keeps; more than 1 pushes it on
     float bumpHeight = 0;                         ///< metres that a vehicle is thrown up
     SfxClipType sound;                            ///< a coin
     engine::Ref<engine::ClipPlayer> whatHappens;  ///< with the clip "Anim"; none: the own one

@@ -102,7 +102,10 @@ float RailcarController::GetPlaneSteerAngle() {
 }
 
 Vector3 RailcarController::SteeredAside() const {
-    return Host()->Right() * (ship.modelSteerOffset ? ship.modelSteerOffset->Aside() : currentPlaneUpDelta.x);
+    const float metres = ship.modelSteerOffset ? ship.modelSteerOffset->Aside()
+                         : isAPlaneVehicle     ? currentPlaneUpDelta.x
+                                               : aside.Middle();
+    return Host()->Right() * metres;
 }
 
 void RailcarController::UpdateFalling() {

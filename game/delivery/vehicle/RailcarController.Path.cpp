@@ -89,6 +89,7 @@ void RailcarController::UpdateRailcarPositionAndRotation() {
         TurnRoadAxles();
     else if (chassis.updateAnchorPointsRotation)
         TurnBogies();
+    if (tc->steerRoom > 0) SteerAside();
 }
 
 /// Pitch and roll of the path; the axle doesn't steer.

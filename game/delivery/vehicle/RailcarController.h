@@ -168,6 +168,13 @@ public:
     float defaultBodyLocalPosY = 0, currentBumpHeight = 0;
     engine::Vector3 currentPlaneUpDelta;  ///< of the plane's body: x drift, y height
 
+    /// Where the axles of a steered road vehicle roll: metres to the right of the path.
+    struct Aside {
+        float front = 0, rear = 0;
+        float Middle() const { return (front + rear) / 2; }
+    };
+    Aside aside;
+
     CarLights carLights;
     engine::Ref<engine::AudioSource> busDoorAudioSource;
 
@@ -189,7 +196,7 @@ public:
     int busCurrentPassengers() const { return _busCurrentPassengers; }
     void SetBusCurrentPassengers(int count);
     float GetPlaneSteerAngle();
-    /// How far a ship or plane has been steered out of the middle of its way.
+    /// How far a vehicle has been steered out of the middle of its way.
     engine::Vector3 SteeredAside() const;
     static float NormalizeAngle(float angle) { return angle > 180 ? angle - 360 : angle; }
     static float CalculateSidewaysRotationFactor(float input);
@@ -264,6 +271,9 @@ private:
     void TurnRoadAxles();
     void TurnBogies();
     void ReadTurnAngle(const engine::SceneObject& wheel);
+    /// Leaves the middle of the road, as far as the player steers.
+    void SteerAside();
+    void RollAside(float metres);
     void LeanSideways();
     void UpdateBump();
     void UpdateShipParts();
@@ -273,6 +283,7 @@ private:
     engine::AudioSource* PrepareSource(engine::Ref<engine::AudioSource>& source, engine::AudioClip* clip, bool loop);
 
     engine::Vector3 bodyAngles;  ///< of the leaning body
+    engine::Vector3 lastPlace;
     float _lastInput = 0;
     int _currentBusIndex = 0;
 };

@@ -88,7 +88,7 @@ DESCRIBE(TrainContainer, Component) {
     FIELDS(DEBUG, createTrainOnStart, MAIN_TRAIN, railcarAnimationTemplate, speedFactorGlobalMultiplier,
            accelerationFactor, brakingFactor, stopFactor, maxSpeedFactor, slowSpeedFactor, lowSpeedTutorialTrigger,
            initAnimationNormalizedTime, trainMoveState, trainLoadState, useRaycast, controlledByInput, minThrottle,
-           flightHeight, glideThrottle, stopBeforeFirstThrottle, waitForFirstThrottle, gearShiftBlockInput,
+           steerRoom, flightHeight, glideThrottle, stopBeforeFirstThrottle, waitForFirstThrottle, gearShiftBlockInput,
            autoInputWhenControllerByInput, addSpacingBetweenRailcars, minSpaceLength, maxSpaceLength,
            DEBUG_TrainStopTriggerEnter, DEBUG_STOP, targetDistanceBrakeTrigger, maxAcceptableDistance,
            currentLoadFactor);

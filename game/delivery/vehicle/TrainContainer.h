@@ -46,7 +46,8 @@ public:
     bool controlledByInput = false;  ///< by the throttle button; else it drives itself
     float minThrottle = 0;           ///< input left when the throttle is released
     float glideThrottle = 0;         ///< input left in the air and on the last metres to a stop
-    float flightHeight = 0;          ///< metres up from which it is in the air; 0: it never is
+    float steerRoom = 0;     ///< metres that the player may steer to either side of the road; 0: it keeps to the middle
+    float flightHeight = 0;  ///< metres up from which it is in the air; 0: it never is
     bool stopBeforeFirstThrottle = false;
     bool waitForFirstThrottle = true;
     bool gearShiftBlockInput = false;

@@ -52,7 +52,8 @@ void TrampolineTrigger::Throw(RagdollController& rider) {
     if (const float factor = ragdollVelocityRandomFactor; factor != 1)
         ragdollVelocityAfterBounce *= Random::Shared().Range(2 - factor, factor);
     rider.SetWholeRagdollVelocity(VelocityAfterBounce(rider));
-    if (Body* body = rider.ragdollMainRigid) body->SetSpin(body->Spin() * ragdollAngularVelocityMultiplierFactor);
+    if (Body* body = rider.ragdollMainRigid)
+        body->SetSpin(body->Spin() * ragdollAngularVelocityMultiplierFactor + Vector3::Right * ragdollSomersault);
     if (objectToEnableAfterBounce || objectToDisableAfterBounce)
         StartRoutine(EnableStaticColliderWithDelay(0.5f), "EnableStaticColliderWithDelay");
     PlayHitSound(clipsOnTrigger, clipsPitchRandom);
@@ -80,5 +81,5 @@ DESCRIBE(TrampolineTrigger, Component) {
     FIELDS(clipsOnTrigger, clipsPitchRandom, setColliderCollision, trampolinePower, trampolineForwardFactor,
            constantVelocityToAdd, ragdollVelocityAfterBounce, ragdollVelocityRandomFactor,
            ragdollAngularVelocityMultiplierFactor, objectToEnableAfterBounce, objectToDisableAfterBounce,
-           ragdollFallReturned, ragdollForwardSeconds);
+           ragdollFallReturned, ragdollForwardSeconds, ragdollSomersault);
 }

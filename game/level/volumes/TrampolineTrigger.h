@@ -22,6 +22,7 @@ public:
     engine::Vector3 ragdollVelocityAfterBounce;
     float ragdollVelocityRandomFactor = 1;  ///< most that a throw scales it by; 1 = none
     float ragdollAngularVelocityMultiplierFactor = 2;
+    float ragdollSomersault = 0;      ///< radians per second that a throw turns the rider forwards
     float ragdollFallReturned = 0;    ///< share of the rider's fall that comes back on top
     float ragdollForwardSeconds = 0;  ///< so long his flying force has pushed him forward on top
     engine::Ref<engine::SceneObject> objectToEnableAfterBounce, objectToDisableAfterBounce;

@@ -13,14 +13,16 @@
 using namespace engine;
 
 static constexpr float HighestRivalLevel = 10;
-static constexpr float Near = 18;         ///< metres ahead or behind
-static constexpr float Behind = 3;        ///< metres from kart to kart, one behind the other
-static constexpr float LastSwing = 0.8f;  ///< share of the race; then all go for their place
-static constexpr float Edge = 5.8f;       ///< metres from the middle of the road
+static constexpr float Near = 18;   ///< metres ahead or behind
+static constexpr float Behind = 3;  ///< metres from kart to kart, one behind the other
+static constexpr float Halfway = 0.5f,
+                       OwnTime = 0.92f;  ///< shares of the race; between them each goes for its own time
+static constexpr float Unseen = 0.5f;    ///< share of a purchase that the player's speed doesn't show yet
+static constexpr float Edge = 5.8f;      ///< metres from the middle of the road
 
 void RivalPace::OnStart() {
     for (auto* rival : AllBelow<OpponentGameplayAnimController>(Inactive::Include))
-        rivals.push_back({.racer = rival, .waves = 2 + int(rivals.size()) % 2, .level = rival->speedUpgradeLevel});
+        rivals.push_back({.racer = rival, .waves = 1 + int(rivals.size()) % 2, .level = rival->speedUpgradeLevel});
 }
 
 void RivalPace::OnUpdate() {
@@ -34,7 +36,7 @@ void RivalPace::Prepare() {
     if (!race || !upgrades) return;
     // The player gets faster in whole levels only, but is to gain on them with every purchase.
     const float bought = upgrades->AvgUpgradesLvl();
-    const float taken = float(RoundToInt(bought)) - (1 - keepUp) * bought;
+    const float taken = keepUp * bought + Unseen * (float(RoundToInt(bought)) - bought);
     auto* levels = LevelSelectController::Instance();
     const float roadLevel = level + everyRound * float(levels ? levels->TotalLoopCount() : 0);
     for (const Rival& rival : rivals)
@@ -60,14 +62,6 @@ static float FirstLead(const OpponentGameplayAnimController& racer, const Gamepl
                      std::max(race.CurrentTime, resumed));
 }
 
-/// 1 for the nearest one on its side of the player.
-int RivalPace::Rank(const Rival& rival) const {
-    return 1 + int(std::ranges::count_if(rivals, [&](const Rival& other) {
-               return other.racer && other.racer->isPlayingAnim && other.lead * rival.lead > 0 &&
-                      std::abs(other.lead) < std::abs(rival.lead);
-           }));
-}
-
 int RivalPace::Gone() const {
     return int(std::ranges::count_if(rivals, [](const Rival& r) { return r.racer && r.racer->IsDestroyed(); }));
 }
@@ -80,25 +74,23 @@ void RivalPace::Drive(Rival& rival, const GameplayAnimController& race) const {
 
     const float usual = race.gameplayTargetSpeed, own = racer.gameplayTargetSpeed;
     if (racer.isInPitStopArea || race.isInPitStopArea) {  // all stop there, one after the other
-        rival.lead += punish * (rival.gap - before);
+        rival.lead += rival.gap - before;
         return;
     }
-    rival.lead += metres * Clock::FrameTime() * (own - usual + punish * (usual - race.gameplayAnimSpeed));
+    rival.lead += metres * Clock::FrameTime() * (own - race.gameplayAnimSpeed);
     if (racer.canUseFakeStartTime()) return;
-    float apart = together * std::log1p(std::abs(rival.lead) / together);
-    if (duel > 0) apart = std::min(apart, duel * float(Rank(rival)));
-    const float part = Clamp01(race.CurrentNormalizedTime / LastSwing);
-    apart -= std::min(swing, std::abs(rival.lead)) * (1 - std::cos(2 * Pi * float(rival.waves) * part)) / 2;
-    // What was bought or driven better is to be seen in the times.
-    const float sprint = InverseLerp(LastSwing, 1, race.CurrentNormalizedTime);
-    apart = std::max(apart, Lerp(apart, told * std::abs(rival.lead), sprint));
-    float wanted = std::copysign(1.0f, rival.lead) * apart;
+    const float part = race.CurrentNormalizedTime, truth = InverseLerp(Halfway, OwnTime, part);
+    const float whole = std::abs(rival.lead);
+    float apart = together * std::log1p(whole / together);
+    apart -= std::min(swing, apart) * (1 - std::cos(2 * Pi * float(rival.waves) * std::min(part / Halfway, 1.0f))) / 2;
+    float wanted = std::copysign(Lerp(apart, whole, truth), rival.lead);
 
     // A place that the player has won is his for a while.
     rival.waits = before > 0 && rival.gap <= 0 ? respite : rival.waits - Clock::FrameTime();
-    if (rival.waits > 0 && part < 1) wanted = std::min(wanted, -Behind);
-    float speed = usual + quickness * (wanted - rival.gap) / metres;
-    if (rival.gap < Behind && part < 1) {  // quickly up to the player, then slowly past
+    if (rival.waits > 0 && truth <= 0) wanted = std::min(wanted, -Behind);
+    const float even = Lerp(usual, own, truth);
+    float speed = even + quickness * (wanted - rival.gap) / metres;
+    if (rival.gap < Behind && truth <= 0) {  // quickly up to the player, then slowly past
         const float far = std::max(-rival.gap - 3 * Behind, 0.0f);
         speed = std::min(speed, usual + (passing + quickness * far) / metres);
     }
@@ -124,6 +116,5 @@ void RivalPace::GiveWay(const Rival& rival, const GameplayAnimController& race) 
 }
 
 DESCRIBE(RivalPace, Component) {
-    FIELDS(level, everyRound, keepUp, punish, together, duel, told, swing, quickness, effort, passing, respite, room,
-           nimble);
+    FIELDS(level, everyRound, keepUp, together, swing, quickness, effort, passing, respite, room, nimble);
 }

@@ -3,23 +3,21 @@
 
 #include "game/racing/track_race/OpponentGameplayAnimController.h"
 
-/// How good the rivals of a road are, and how close they stay. Each of them would be so many metres ahead of the player
-/// or behind, were it to drive for itself; the order is that one, but the way between them is shorter. So a better kart
-/// and a better driver win places, and nobody races alone. Stands on the rivals' object.
+/// How good the rivals of a road are, and how close they stay. Each of them has a time of its own for the road, which
+/// neither the player's purchases nor his driving change, and comes in at that time. Until the last part of the race
+/// the way between them and the player is shorter than it would be, so that nobody races alone. Stands on the rivals'
+/// object.
 class RivalPace : public engine::Component {
 public:
     float level = 0;          ///< upgrades of all rivals on this road, 0..10
     float everyRound = 4.7f;  ///< more of them each time that all roads were won
-    float keepUp = 0.35f;     ///< share of what the player's upgrades give
-    float punish = 0.25f;     ///< share of what the player loses by driving badly, or gains by driving well
-    float together = 30;      ///< metres; where they would be farther apart, most of the rest is left out
-    float duel = 0;           ///< metres; the nearest one waits there, the next twice as far; 0: none waits
-    float told = 0.5f;        ///< share of the whole way between them that the finish shows
-    float swing = 17;         ///< metres toward the player and beyond, so that places change hands; none at the finish
+    float keepUp = 0;         ///< share of what the player's upgrades give
+    float together = 15;      ///< metres; where they would be farther apart, most of the rest is left out
+    float swing = 6;          ///< metres that they come nearer to the player now and then, at most beside him
     float quickness = 0.5f;   ///< of the missing metres in a second
     float effort = 0.3f;      ///< of their speed, at most
     float passing = 4;        ///< metres in a second that they gain on the player while they come past
-    float respite = 5;        ///< seconds that they stay behind after the player has passed them
+    float respite = 3;        ///< seconds that they stay behind after the player has passed them
     float room = 2.4f;        ///< metres that they leave beside the player; 0: they don't look
     float nimble = 6;         ///< metres in a second to the side; whoever steers faster still hits them
 
@@ -29,7 +27,7 @@ public:
 private:
     struct Rival {
         engine::Ref<OpponentGameplayAnimController> racer;
-        int waves;           ///< of its swing in a race
+        int waves;           ///< of its swing until halfway
         float level;         ///< its own
         float gap = 0;       ///< metres ahead of the player
         float lead = 0;      ///< the same if it drove for itself
@@ -39,7 +37,6 @@ private:
 
     void Prepare();
     void Fight();
-    int Rank(const Rival& rival) const;
     int Gone() const;
     void Drive(Rival& rival, const GameplayAnimController& race) const;
     void GiveWay(const Rival& rival, const GameplayAnimController& race) const;

@@ -160,10 +160,10 @@ void RunEnd::Cheer(bool itsFromSkip) const {
 Routine RunEnd::SeeToRest(bool itsFromSkip) const {
     if (GameManager::skipWasUsed) co_return;  // who gives up has seen enough
     auto* ads = TQPluginsBinding::Instance();
-    const bool isCovered = GameManager::IsRunWon() || (ads && ads->CanTryShowInterstitialAd());
+    const bool hasBreak = ads && ads->CanTryShowInterstitialAd(), isCovered = GameManager::IsRunWon() || hasBreak;
     const double start = Clock::RealTime();
     const bool isAtRest = !itsFromSkip && !GameManager::IsRunWon();  // who waits for nothing wants to go on
-    const double shortest = !isCovered ? 0 : isAtRest ? 1.2 : 2, longest = itsFromSkip ? 2.5 : 6;
+    const double shortest = !isCovered ? 0 : isAtRest ? 1.2 : hasBreak ? 3.5 : 2, longest = itsFromSkip ? 2.5 : 6;
     const auto seen = [start] { return Clock::RealTime() - start; };
     while (seen() < shortest || (seen() < longest && IsMoving())) co_await NextFrame();
 }

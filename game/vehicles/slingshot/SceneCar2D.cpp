@@ -74,9 +74,12 @@ void SceneCar2D::DestroyCar() {
 /// What is left to be hit must be told from the wrecks at a glance.
 void SceneCar2D::LookBroken() const {
     if (!wreckMaterial) return;
+    std::vector<Renderer*> outlined;
     for (Renderer* renderer : AllBelow<Renderer>())
-        if (OutlineRegistry::IsOutlined(*renderer)) renderer->SetMaterials({wreckMaterial});
-    if (UniversalOutlineEffect::IsInitialized()) UniversalOutlineEffect::Instance()->OnOutlineEnabledChanged();
+        if (OutlineRegistry::IsOutlined(*renderer)) outlined.push_back(renderer);
+    for (Renderer* renderer : outlined) renderer->SetMaterials({wreckMaterial});
+    // One by one: a full scan would be refused while another one runs, as when two cars break at once.
+    if (UniversalOutlineEffect::IsInitialized()) UniversalOutlineEffect::Instance()->UnregisterRenderers(outlined);
 }
 
 bool SceneCar2D::IsFarFromShot() const {

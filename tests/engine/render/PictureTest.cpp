@@ -104,6 +104,9 @@ TEST_F(Pictures, WhatHidesTheSubjectOpensAroundIt) {
     EXPECT_EQ(middleAndEdge(), std::pair(red, white));
     camera->subject.parts.push_back(wall->Host());
     EXPECT_EQ(middleAndEdge(), std::pair(white, white));
+    camera->subject.parts.pop_back();
+    RunFrames(40);
+    EXPECT_NE(middleAndEdge().second, white) << "all of it turns to glass: it would fill the picture";
 }
 
 TEST_F(Pictures, WhatLiesOnTheSubjectOpensWider) {

@@ -4,6 +4,7 @@
 #include "game/characters/fight/BarFollow.h"
 #include "game/characters/fight/CameraMoveFightMode.h"
 #include "game/characters/fight/CounterPunch.h"
+#include "game/characters/fight/FightRing.h"
 #include "game/characters/fight/FighterButton.h"
 #include "game/characters/fight/FighterDependentObject.h"
 #include "game/characters/fight/OpponentController.h"
@@ -154,6 +155,32 @@ TEST_F(FightCamera, LeadsFromTheIntroToTheFinalView) {
 TEST_F(FightCamera, ShowsTheEndOfAShortFightToo) {
     RunFor(2);
     ExpectTheFinalViewToStay();
+}
+
+TEST_F(FightCamera, GoesOverToTheKnockedOutPlayerAndTheWinner) {
+    camera->finalTime = 1;
+    camera->lostPosition = {6, 2, 0};
+    RunFor(2);
+    const Vector3 before = camera->Position();
+    fight.Life(fight.player).DecLife(9);
+    RunFrames(2);
+    EXPECT_LT(Distance(camera->Position(), before), 0.2f);  // no cut at the blow
+    RunFor(1.5);
+    EXPECT_NEAR(Distance(camera->Host()->LocalPosition(), camera->lostPosition), 0, 0.01f);
+    const Vector3 both = (fight.player->ragdollMainRigid->Position() + fight.opponent->Position()) / 2;
+    EXPECT_GT(Dot(camera->Host()->Forward(), Normalized(both - camera->Position())), 0.99f);
+}
+
+TEST(FightRing, HoldsBothWithinItsRopesAndLeadsThemBack) {
+    Fight fight;
+    SceneObject::Create("Ring")->Add<FightRing>()->reach = 3;
+    fight.player->SetPosition({0, 0, -5.8f});
+    fight.opponent->SetPosition({0, 0, -4});
+    RunFrames(2);
+    EXPECT_GE(fight.player->Position().z, -3);
+    EXPECT_GE(fight.opponent->Position().z, -3);
+    RunFor(12);
+    EXPECT_NEAR(fight.player->Position().z + fight.opponent->Position().z, 0, 0.2f);
 }
 
 TEST(SparringPair, AnswersEachAttackOnceInReach) {

@@ -54,6 +54,28 @@ TEST(Plane, DragsSteerWhileTheThrottleIsHeld) {
     EXPECT_EQ(world.throttle->throttle01, 0);
 }
 
+TEST(Plane, TheSameWheelSteersARoadVehicleWithinItsRoomAndBackForAStop) {
+    FlownPlane world;
+    TrainContainer* truck = world.plane;
+    truck->steerRoom = 2;
+    truck->SwitchTrainLoadState(TrainContainer::TrainLoadState::driving);
+    truck->SwitchTrainMoveState(TrainContainer::TrainMoveState::autoAcceleration);
+    Finger finger;
+    finger.At(200, 500).Down();
+    world.throttle->SetThrottle(true);
+    RunFor(0.2);
+    finger.MoveTo(1000, 500);
+    RunFor(5);
+    const RailcarController* unit = truck->FirstUnit();
+    EXPECT_NEAR(unit->SteeredAside().x, 2, 0.1);
+    EXPECT_NEAR(unit->chassis.railwayMeshTransform->Position().x, 2, 0.1);
+    EXPECT_NEAR(unit->Position().x, 0, 1e-3);  // stops are looked for from the path
+
+    truck->SwitchTrainLoadState(TrainContainer::TrainLoadState::loadingOrUnloadingDrivingUp);
+    RunFor(5);
+    EXPECT_NEAR(unit->SteeredAside().x, 0, 0.1);
+}
+
 TEST(Plane, VerticalDragsPitchInFreeFlight) {
     FlownPlane world;
     world.game->planeFlightMode = FlightMode::FreeFlight;

@@ -150,14 +150,13 @@ TEST(Opponents, KeepUpInPartWithThePlayersUpgrades) {
         auto* rival = race.Add<Opponent>("Rival", [](Opponent& racer) { racer.speedUpgradeLevel = 1; });
         auto* pace = race.opponents->Add<RivalPace>();
         pace->level = 2;
-        pace->keepUp = 0.5f;
         RunFrames(2);
         SmallEconomy::Upgrades().SetEngineUpgradeIndex(8);
         SmallEconomy::Upgrades().SetTiresUpgradeIndex(tires);
         race.Start();
         EXPECT_FLOAT_EQ(race.player->gameplayTargetSpeed, 6 * 1.4f) << "in whole levels";
         // 1.3 without upgrades. What doesn't make the player faster yet makes the rival slower.
-        EXPECT_FLOAT_EQ(rival->gameplayTargetSpeed, tires == 8 ? 6 * 1.5f : 6 * 1.4875f);
+        EXPECT_FLOAT_EQ(rival->gameplayTargetSpeed, tires == 8 ? 6 * 1.3f : 6 * 1.2875f);
     }
 }
 
@@ -178,7 +177,7 @@ TEST(Opponents, LeaveRoomForThePlayerBesideThem) {
     EXPECT_NEAR(apart(), 0, 0.2f);
 }
 
-TEST(Opponents, StayNearThePlayerInTheOrderOfTheirSpeeds) {
+TEST(Opponents, StayNearThePlayerUntilTheyGoForTheirOwnTime) {
     TrackRace race([](GameplayAnimController& player) { player.startTime = 20; });
     const auto add = [&](const char* name, float speed) {
         return race.Add<Opponent>(name, [&](Opponent& racer) {
@@ -186,16 +185,18 @@ TEST(Opponents, StayNearThePlayerInTheOrderOfTheirSpeeds) {
             racer.speedMultiplierFactor = speed;
         });
     };
-    const Opponent *fast = add("Fast", 1.25f), *slow = add("Slow", 0.75f);
-    race.opponents->Add<RivalPace>();
+    const Opponent *fast = add("Fast", 1.1f), *slow = add("Slow", 0.9f);
+    race.opponents->Add<RivalPace>()->swing = 0;
     race.Start();
     GameManager::inGameplay = true;
-    while (race.player->CurrentNormalizedTime < 0.85f) RunFrames(1);
-    const float own = 0.25f * race.player->CurrentDistance();  // if each drove for itself
-    const float ahead = fast->CurrentDistance() - race.player->CurrentDistance();
-    const float behind = race.player->CurrentDistance() - slow->CurrentDistance();
-    EXPECT_GT(ahead, 20);
-    EXPECT_LT(ahead, 0.6f * own);
-    EXPECT_GT(behind, 20);
-    EXPECT_LT(behind, 0.6f * own);
+    for (const float part : {0.5f, 0.89f}) {
+        while (race.player->CurrentNormalizedTime < part) RunFrames(1);
+        const float own = 0.1f * race.player->CurrentDistance();  // if each drove for itself
+        const float ahead = (fast->CurrentDistance() - race.player->CurrentDistance()) / own;
+        const float behind = (race.player->CurrentDistance() - slow->CurrentDistance()) / own;
+        for (const float share : {ahead, behind}) {
+            EXPECT_GT(share, part > 0.5f ? 0.55f : 0.1f);
+            EXPECT_LT(share, part > 0.5f ? 1.1f : 0.7f);
+        }
+    }
 }

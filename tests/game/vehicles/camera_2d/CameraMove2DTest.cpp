@@ -109,8 +109,8 @@ TEST(Camera2D, ACloseUpHoldsTheSlingForAMoment) {
     level.camera->SetCloseUp(wreck);
     level.Missions().LiveOpsSuccess();
     RunFor(2);
-    EXPECT_EQ(level.camera->state, State::slingshot);
-    EXPECT_TRUE(level.sling->blockInput);  // nobody shoots after the end
+    EXPECT_EQ(level.camera->state, State::cameraCloseUp);  // the last hit stays in the picture
+    EXPECT_TRUE(level.sling->blockInput);                  // nobody shoots after the end
 }
 
 TEST(Camera2D, TakesItsOtherDistancesAfterTheJump) {
