@@ -185,18 +185,18 @@ TEST(Opponents, StayNearThePlayerUntilTheyGoForTheirOwnTime) {
             racer.speedMultiplierFactor = speed;
         });
     };
-    const Opponent *fast = add("Fast", 1.1f), *slow = add("Slow", 0.9f);
+    const Opponent *fast = add("Fast", 1.2f), *slow = add("Slow", 0.8f);
     race.opponents->Add<RivalPace>()->swing = 0;
     race.Start();
     GameManager::inGameplay = true;
-    for (const float part : {0.5f, 0.89f}) {
+    const auto apartAt = [&](float part, const Opponent* rival) {
         while (race.player->CurrentNormalizedTime < part) RunFrames(1);
-        const float own = 0.1f * race.player->CurrentDistance();  // if each drove for itself
-        const float ahead = (fast->CurrentDistance() - race.player->CurrentDistance()) / own;
-        const float behind = (race.player->CurrentDistance() - slow->CurrentDistance()) / own;
-        for (const float share : {ahead, behind}) {
-            EXPECT_GT(share, part > 0.5f ? 0.55f : 0.1f);
-            EXPECT_LT(share, part > 0.5f ? 1.1f : 0.7f);
-        }
-    }
+        const float player = race.player->CurrentDistance();
+        return std::abs(rival->CurrentDistance() - player) / (0.2f * player);  // 1: each drives for itself
+    };
+    const float ahead = apartAt(0.5f, fast), behind = apartAt(0.5f, slow);
+    EXPECT_LT(ahead, 0.5f);
+    EXPECT_LT(behind, 0.5f);
+    EXPECT_GT(apartAt(0.8f, fast), ahead + 0.2f);
+    EXPECT_GT(apartAt(0.8f, slow), behind + 0.2f);
 }
