@@ -15,7 +15,6 @@
 #include "game/delivery/garage/SpinTheTrain.h"
 #include "game/delivery/garage/TrainManager.h"
 #include "game/delivery/stops/TrainResultPage.h"
-#include "game/delivery/vehicle/PlayersVehicle.h"
 #include "game/delivery/wallet/TrainChest.h"
 #include "game/delivery/wallet/TrainCoinsManager.h"
 
@@ -120,22 +119,10 @@ static bool IsPayShown() {
     return page && page->resultPageBoardAnim && page->resultPageBoardAnim->show;
 }
 
-void DeliveryPlayer::PlayAndMeasure() {
-    const auto place = [] { return PlayersFirstUnit() ? PlayersFirstUnit()->Position() : Vector3(); };
-    const Vector3 before = place();
-    const double start = Played();
-    PlayOn(onlyDrives);
-    constexpr float farthest = 5;  // in a frame; else it was placed there
-    const auto* game = TrainGameManager::Instance();
-    const float way = Distance(before, place());
-    if (!game || game->loadingUnloadingMode || Clock::TimeScale() == 0 || way > farthest) return;
-    metres += way;
-    seconds += Played() - start;
-}
-
 bool DeliveryPlayer::PlayRun() {
     constexpr double longestRun = 400;
-    for (const double end = Played() + longestRun; !(IsPayShown() && Ready("Get")) && Played() < end;) PlayAndMeasure();
+    for (const double end = Played() + longestRun; !(IsPayShown() && Ready("Get")) && Played() < end;)
+        PlayOn(onlyDrives);
     const Button* get = Ready("Get");
     const auto isTaken = [] {
         if (IsPayShown()) TapAll("Get");  // it may still be sliding in

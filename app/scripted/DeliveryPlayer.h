@@ -6,14 +6,10 @@ namespace scripted {
 /// Drives from one paying stop to the next and does what the lessons ask for, until every level is complete.
 class DeliveryPlayer : public Player {
 public:
-    bool onlyDrives = false;         ///< opens, serves and buys nothing on its way but what lessons ask for
-    double metres = 0, seconds = 0;  ///< on the road, of all runs
+    bool onlyDrives = false;  ///< opens, serves and buys nothing on its way but what lessons ask for
 
     bool PlayRun() override;
     bool IsDone() const override;
-
-private:
-    void PlayAndMeasure();
 };
 
 }  // namespace scripted

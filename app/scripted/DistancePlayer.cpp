@@ -23,6 +23,7 @@
 #include "game/core/levels/LevelSelectController.h"
 #include "game/core/live_ops/LiveOpsManager.h"
 #include "game/delivery/garage/TrainUpgradesManager.h"
+#include "game/delivery/stops/TrainStopTrigger.h"
 #include "game/economy/upgrades/CarParameterManager.h"
 #include "game/level/volumes/StartingPlayerLocation.h"
 #include "game/racing/match/CarTypeController.h"
@@ -297,23 +298,38 @@ bool LoadDelivery(int level) {
     return Wait([] { return LevelSelectController::Instance() && LevelSelectController::Instance()->IsLevelLoaded; });
 }
 
-/// How fast a delivery goes on the road of each level, by upgrades of the speed alone.
+int Delivered() {
+    int count = 0;
+    for (TrainStopTrigger* stop : engine::FindAll<TrainStopTrigger>())
+        if (!stop->loadAnimation) count += stop->railcarsDelivered();
+    return count;
+}
+
+/// How long a trip from the start to the pay takes on each level, by upgrades of the speed alone.
 bool MeasureDeliveries(int runs) {
     const int levels = std::min(levelCount, int(LevelSelectController::Instance()->LevelParameters().size()));
     for (int level = 0; level < levels; ++level) {
-        std::printf("level %d, metres a second with speed at", level + 1);
-        for (const int speed : {0, 5, 10, 15}) {
+        std::printf("level %d, seconds for a trip with speed at", level + 1);
+        for (const int speed : {1, 5, 10, 15}) {
             auto* upgrades = TrainUpgradesManager::Instance();
             upgrades->upgrades[TrainUpgradesManager::Engine] = speed;
             upgrades->SaveUpgrades();
             scripted::DeliveryPlayer driver;
             driver.onlyDrives = true;
-            for (int run = 0; run < runs; ++run)
-                if (!LoadDelivery(level) || !Play(driver, 1)) return false;
-            std::printf("  %d: %.1f", speed, driver.metres / driver.seconds);
+            double seconds = 0;
+            for (int run = 0; run < runs; ++run) {
+                if (!LoadDelivery(level)) return false;
+                const double start = scripted::Played();
+                if (!Play(driver, 1)) return false;
+                seconds += scripted::Played() - start;
+            }
+            std::printf("  %d: %.0f", speed, seconds / runs);
             std::fflush(stdout);
         }
-        std::printf("\n");
+        if (!LoadDelivery(level)) return false;
+        const int before = Delivered();
+        Wait([] { return false; }, 60);
+        std::printf("  without a finger: %d delivered\n", Delivered() - before);
     }
     return true;
 }
@@ -322,7 +338,8 @@ bool MeasureDeliveries(int runs) {
 bool MeasureReactions(int runs) {
     for (int level = 0; level < levelCount; ++level) {
         std::printf("level %d, wins by seconds until the tap", level + 1);
-        for (const double reaction : {0.3, 0.6, 0.9, 1.2, 1.6}) {
+        constexpr double never = 1000;
+        for (const double reaction : {0.3, 0.6, 0.9, 1.2, 1.6, never}) {
             scripted::MatchPlayer racer;
             racer.reaction = reaction;
             int wins = 0;

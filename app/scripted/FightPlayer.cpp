@@ -13,9 +13,10 @@ static bool IsBlowComing() {
     constexpr double reactionTime = 0.3;
     const auto* fighter = FighterController::FindPlayer();
     const FighterController* rival = fighter ? fighter->targetOpponent.Get() : nullptr;
-    if (!rival || rival->state != FighterController::State::attacking) return false;
+    if (!rival || rival->state != FighterController::State::attacking || !rival->currentAnimInfo->isAHit) return false;
     const double sinceStart = Clock::Time() - rival->startCurrentAnimInfo;
-    return sinceStart > reactionTime && sinceStart < rival->currentAnimInfo->actionDelay + 0.1;
+    const float end = std::max(rival->currentAnimInfo->actionDelay, rival->currentAnimInfo->secondDelay);
+    return sinceStart > reactionTime && sinceStart < end + 0.1;
 }
 
 void FightPlayer::Prepare() {

@@ -151,7 +151,7 @@ DESCRIBE(TrainGameManager, Component) {
            moreGamesController, RAILCARS_USED_IN_THIS_GAME, CARGO_USED_IN_THIS_GAME, mainTrain,
            objectsToDisableWhenLoadingUnloading, guiRectAnimsToHideWhenLoadingUnloading, objectsToDisableAtLevel0,
            objectsToEnableAfterLoop, throttleButtonAnim, levelStartInfoAnim, levelStartInfoTxt, speedIndicator,
-           loadIndicator, a, b, k, c, u, t, slopeDownFactor, slopeUpFactor, throttleGrip, rollingInPraise,
+           loadIndicator, a, b, k, c, u, t, slopeDownFactor, slopeUpFactor, throttleGrip, rollingInPraise, hardStop,
            additionalMaxSpeedValuePerUpgrade, playMenuFirstShow, playMenuAnims, playMenuAnimsFirstShowDelay,
            detectStopTriggerFix, GAME_RECORDING_MODE, debugInSettings, blinkerLoopSound, levelMusic);
     OPERATIONS(SetLoadingUnloadingMode, ShowHideThrottleButton, SetThrottleButtonDown, DisableCruiseControll,

@@ -157,6 +157,7 @@ public:
     float throttleGrip =
         0;  ///< rate per second at which a pressed throttle takes hold, half of it when let go; 0: by frames
     engine::Ref<WaysideThing> rollingInPraise;             ///< at a stop, for who let go of the throttle before it
+    engine::Ref<WaysideThing> hardStop;                    ///< for who didn't; optional
     std::vector<float> additionalMaxSpeedValuePerUpgrade;  ///< by engine upgrade
     bool playMenuFirstShow = true;
     Panels playMenuAnims;

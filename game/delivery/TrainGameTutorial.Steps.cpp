@@ -42,6 +42,13 @@ static bool IsCargoHandled() {
     return game && game->loadingUnloadingMode;
 }
 
+/// With a finger on the throttle, and no stop near: a lesson would take the drive away.
+static bool IsDrivingOn() {
+    const auto* game = TrainGameManager::Instance();
+    const TrainContainer* vehicle = PlayersVehicle();
+    return game && game->ThrottleButtonDown() && vehicle && !vehicle->IsNearStop();
+}
+
 /// A lesson must not cover what the player has just opened.
 static bool IsBoardOpen() {
     const auto* game = TrainGameManager::Instance();
@@ -147,9 +154,19 @@ void TrainGameTutorial::ShowSpeedTutorialLevel1(float delay) {
     if (CanShowStep(Step::low_speed2)) CallAfter(delay, &TrainGameTutorial::ShowSpeedTutorialLevel1);
 }
 
+void TrainGameTutorial::ShowSpeedTutorialLevel0() {
+    if (IsDrivingOn()) return CallAfter(0.5, &TrainGameTutorial::ShowSpeedTutorialLevel0);
+    OpenIfCan(Step::low_speed);
+}
+
+void TrainGameTutorial::ShowSpeedTutorialLevel1() {
+    if (IsDrivingOn()) return CallAfter(0.5, &TrainGameTutorial::ShowSpeedTutorialLevel1);
+    OpenIfCan(Step::low_speed2);
+}
+
 void TrainGameTutorial::HopperTutorial() {
     const TrainContainer* vehicle = PlayersVehicle();
-    if (IsCargoHandled() || (vehicle && vehicle->IsInAJump()))
+    if (IsCargoHandled() || IsDrivingOn() || (vehicle && vehicle->IsInAJump()))
         return CallAfter(0.5, &TrainGameTutorial::HopperTutorial);
     if (UnitCount(RemovableWagon()) == 0) OpenIfCan(Step::buy_first_wagon);
 }

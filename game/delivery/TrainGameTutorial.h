@@ -126,9 +126,9 @@ public:
 
     // Opening a step, for as long as it is to come. Delays are seconds of game time.
     void ShowSpeedTutorialLevel0(float delay);
-    void ShowSpeedTutorialLevel0() { OpenIfCan(TutorialStep::low_speed); }
+    void ShowSpeedTutorialLevel0();
     void ShowSpeedTutorialLevel1(float delay);
-    void ShowSpeedTutorialLevel1() { OpenIfCan(TutorialStep::low_speed2); }
+    void ShowSpeedTutorialLevel1();
     void HopperTutorial();
     void HopperSecondTutorial(float delay);
     void ShowBusUpgradeTutorial();

@@ -130,7 +130,7 @@ bool CameraMoveFightMode::EndsPassage(Vector3 (CameraMoveFightMode::*offset)() c
 }
 
 void CameraMoveFightMode::Follow() {
-    SetPosition(Lerp(Position(), targetPos + deltaPos, Clock::FrameTime() * currentSpeed));
+    SetPosition(Lerp(Position(), targetPos + deltaPos + shift, Clock::FrameTime() * currentSpeed));
     Host()->LookAt(targetPos + deltaLookAt);
 }
 

@@ -31,6 +31,7 @@ public:
     engine::Vector3 finalPosition{0, 6, -8};        ///< in its rig, from then on
     engine::Vector3 lostPosition{0, 6, -8};         ///< the same when it shows him on the floor and the winner
     float finalTime = 0;                            ///< on its way there, seconds
+    engine::Vector3 shift;                          ///< further offset, from the middle of a fight on
     bool circlesPlayer = false;                     ///< the rig then stands where he does
     std::vector<BoardManager::Board> waitOnBoards;  ///< it begins after these
     bool freezeAnimation = true;                    ///< it stays at the beginning of the intro

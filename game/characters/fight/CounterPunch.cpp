@@ -1,7 +1,9 @@
 #include "game/characters/fight/CounterPunch.h"
 
 #include "engine/core/Clock.h"
+#include "engine/render/Camera.h"
 #include "engine/render/effects/ParticleSystem.h"
+#include "game/characters/fight/DazedRival.h"
 #include "game/characters/fight/FighterController.h"
 #include "game/characters/fight/FighterLifeController.h"
 #include "game/characters/fight/FighterParameters.h"
@@ -13,12 +15,15 @@ using namespace engine;
 void CounterPunch::OnStart() {
     restAngles = Host()->LocalAngles();
     if (sign) sign->SetActive(false);
+    if (bigSign) bigSign->SetActive(false);
+    if (const auto* view = Get<Camera>()) wideView = view->fieldOfView;
 }
 
 void CounterPunch::OnUpdate() {
     if (!player) player = FighterController::FindPlayer();
     if (player && player->targetOpponent) FollowFight();
     if (shakeLeft > 0) Shake();
+    if (closeUp > 0) ComeNear();
 }
 
 /// Life that is gone since the last frame tells what has hit.
@@ -32,23 +37,37 @@ void CounterPunch::FollowFight() {
         if (hasBlocked) chanceEnd = Clock::Time() + chance;
         GiveWeight(hasBlocked ? 0.7f : 2);
     }
-    const bool hasChance = GameManager::inGameplay && Clock::Time() < chanceEnd;
-    if (GameManager::inGameplay && hasHit)
-        hasChance ? StrikeBack(rival, player->fighterParameters->HitPower()) : GiveWeight(1);
-    if (sign && sign->IsActive() != (Clock::Time() < chanceEnd && GameManager::inGameplay))
-        sign->SetActive(!sign->IsActive());
+    auto* dazed = rival.Get<DazedRival>();
+    const bool wasDazed = std::exchange(isRivalDazed, GameManager::inGameplay && dazed && dazed->IsReeling());
+    const float power = player->fighterParameters->HitPower();
+    if (GameManager::inGameplay && hasHit) {
+        if (wasDazed && isRivalDazed) {
+            StrikeBack(rival, bigWorth * power);
+            dazed->Fall();
+            nearEnd = 0;  // he flies out of a close view
+            isRivalDazed = false;
+        } else {
+            Clock::Time() < chanceEnd ? StrikeBack(rival, worth * power) : GiveWeight(1);
+        }
+    }
+    const auto show = [](SceneObject* object, bool on) {
+        if (object && object->IsActive() != on) object->SetActive(on);
+    };
+    show(bigSign, isRivalDazed);
+    show(sign, !isRivalDazed && Clock::Time() < chanceEnd && GameManager::inGameplay);
 }
 
-void CounterPunch::StrikeBack(FighterController& rival, float power) {
+void CounterPunch::StrikeBack(FighterController& rival, float life) {
     chanceEnd = 0;
     if (effect) {
         effect->SetPosition(rival.Position() + Vector3(0, 1.75f, 0));
         if (auto* particles = effect->Get<ParticleSystem>()) particles->Play();
     }
     rival.BackForceTranslate(3);
-    rival.fighterHealthController->DecLife(worth * power, 0);
+    rival.fighterHealthController->DecLife(life, 0);
     rivalLife = rival.fighterHealthController->currentHealth;
     GiveWeight(3);
+    nearEnd = Clock::UnscaledTime() + 0.5;
 }
 
 /// The knock-out slows the game by itself.
@@ -67,6 +86,14 @@ void CounterPunch::Shake() {
     Host()->SetLocalAngles(restAngles + Vector3(std::sin(turn), std::cos(1.3f * turn), 0) * reach);
 }
 
+void CounterPunch::ComeNear() {
+    auto* view = Get<Camera>();
+    if (!view) return;
+    const bool isNear = GameManager::inGameplay && (isRivalDazed || Clock::UnscaledTime() < nearEnd);
+    nearness += ((isNear ? 1.0f : 0.0f) - nearness) * Clamp01((isNear ? 9 : 3) * Clock::UnscaledFrameTime());
+    view->fieldOfView = wideView * (1 - closeUp * nearness);
+}
+
 DESCRIBE(CounterPunch, Component) {
-    FIELDS(chance, worth, pause, shakeAngle, shakeTime, sign, effect);
+    FIELDS(chance, worth, bigWorth, pause, shakeAngle, shakeTime, closeUp, sign, bigSign, effect);
 }

@@ -4,29 +4,36 @@
 class FighterController;
 
 /// Gives the hits of a fight their weight, from the view that it shakes, and the player his chance: once he has blocked
-/// a blow, his next hit takes several times as much life.
+/// a blow, his next hit takes several times as much life. So does the one that throws a dazed rival down.
 class CounterPunch : public engine::Component {
 public:
     float chance = 1.3f;      ///< seconds after a block
     float worth = 3;          ///< usual hits, beside the hit itself
+    float bigWorth = 7;       ///< the same for the hit on a dazed rival
     float pause = 0.05f;      ///< in which a hit holds the game, seconds; a counter-punch holds it three times as long
     float shakeAngle = 0.7f;  ///< degrees; three times as much for a counter-punch
     float shakeTime = 0.25f;  ///< seconds
-    engine::Ref<engine::SceneObject> sign;    ///< shown while the player has his chance
-    engine::Ref<engine::SceneObject> effect;  ///< particles at the opponent's head
+    float closeUp = 0;        ///< share of the field of view by which it narrows for the big hits
+    engine::Ref<engine::SceneObject> sign;     ///< shown while the player has his chance
+    engine::Ref<engine::SceneObject> bigSign;  ///< the same while the rival is dazed
+    engine::Ref<engine::SceneObject> effect;   ///< particles at the opponent's head
 
     void OnStart() override;
     void OnUpdate() override;
 
 private:
     void FollowFight();
-    void StrikeBack(FighterController& rival, float power);
+    void StrikeBack(FighterController& rival, float life);
     void GiveWeight(float factor);
     void Shake();
+    void ComeNear();
 
     engine::Ref<FighterController> player;
     float playerLife = 0, rivalLife = 0;  ///< in the last frame
     double chanceEnd = 0;                 ///< game time
     engine::Vector3 restAngles;
     float shakeLeft = 0, shakeFactor = 1;
+    bool isRivalDazed = false;
+    double nearEnd = 0;  ///< real time
+    float nearness = 0, wideView = 0;
 };

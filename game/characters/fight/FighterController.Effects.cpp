@@ -13,13 +13,14 @@ using namespace engine;
 void FighterController::Accompany(const AnimationInfo& info) {
     if (info.isAHit) lastHitAnimInfo = &info;
     if (info.actionDelay > 0)
-        StartRoutine(PlayActionLater(&info), "PlayActionLater");
+        StartRoutine(PlayActionLater(&info, info.actionDelay), "PlayActionLater");
     else
         PlayActionSfxAndFx(info);
+    if (info.secondDelay > 0) StartRoutine(PlayActionLater(&info, info.secondDelay), "PlayActionLater");
 }
 
-Routine FighterController::PlayActionLater(const AnimationInfo* info) {
-    co_await RealSeconds(info->actionDelay);
+Routine FighterController::PlayActionLater(const AnimationInfo* info, float delay) {
+    co_await RealSeconds(delay);
     PlayActionSfxAndFx(*info);
 }
 

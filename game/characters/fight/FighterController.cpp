@@ -103,6 +103,7 @@ void FighterController::Attack(const Moves& hits, int index) {
     if (!GameManager::inGameplay || !Do(State::attacking, hits, index)) return;
     const float delay = hits[index].actionDelay;
     if (targetOpponent) targetOpponent->TryToTakeHit(delay);
+    if (targetOpponent && hits[index].secondDelay > 0) targetOpponent->TryToTakeHit(hits[index].secondDelay);
     if (forcedHit) StartRoutine(EndCounterAttack(delay), "EndCounterAttack");
 }
 

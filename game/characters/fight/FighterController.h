@@ -101,7 +101,7 @@ private:
     void TakeHitAsOpponent();
     engine::Routine TranslateBack(float shiftFactor);
 
-    engine::Routine PlayActionLater(const AnimationInfo* info);
+    engine::Routine PlayActionLater(const AnimationInfo* info, float delay);
     void PlayActionSfxAndFx(const AnimationInfo& info);
     void PlayParticle(const engine::SceneObject& marker);
     void PlayBlockParticle(const engine::SceneObject& marker);

@@ -21,6 +21,7 @@ public:
         engine::Ref<engine::SceneObject> actionPosition;  ///< where the impact of a fighter's move shows
         engine::Ref<engine::ParticleSystem> particle;     ///< of a sparring partner's move
         float actionDelay = 0;                            ///< seconds from its start to its impact
+        float secondDelay = 0;                            ///< the same to another impact, if there is one
         bool isAHit = false;
         bool hardPlay = false;  ///< kept only
     };

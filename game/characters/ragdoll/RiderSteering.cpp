@@ -14,21 +14,37 @@ using namespace engine;
 void RiderSteering::OnPhysicsStep() {
     if (!GameManager::inGameplay || GameManager::liveOps) {
         target = 0;
-        wasHeld = steers = false;
+        wasHeld = steers = hasSteered = wasThrown = false;
         return;
     }
     ReadFinger();
     const RearWheelDrive* vehicle = CurrentVehicle();
-    Body* body = vehicle && steers ? vehicle->VehicleOrRagdollRigid() : nullptr;
+    if (vehicle) TurnDollOver(vehicle->ragdollController);
+    hasSteered |= steers;
+    Body* body = vehicle && hasSteered ? vehicle->VehicleOrRagdollRigid() : nullptr;
     if (!body || body->kinematic) return;
+    if (!steers) target = Clamp(body->Position().x, -range, range);  // who is let go flies straight on
+    RagdollController* const rider = vehicle->ragdollController;
+    const bool rides = rider && !rider->physicRagdollEnabled;
+    const float place = rides ? Clamp(target, -rampRange, rampRange) : target;
     const Vector3 velocity = body->Velocity();
     const float speed = std::min(fastest, 0.8f * velocity.Length());  // who lies still doesn't slide
-    const float wanted = Clamp(follow * (target - body->Position().x), -speed, speed);
+    const float wanted = Clamp(follow * (place - body->Position().x), -speed, speed);
     const Vector3 change(MoveToward(velocity.x, wanted, acceleration * Clock::StepTime()) - velocity.x, 0, 0);
-    if (RagdollController* rider = vehicle->ragdollController; rider && rider->physicRagdollEnabled)
+    if (rider && !rides)
         rider->Push(change);  // a chest alone would only drag his limbs along
     else
         body->SetVelocity(velocity + change);
+}
+
+/// As a whole: a hip alone would be held back by his limbs.
+void RiderSteering::TurnDollOver(const RagdollController* rider) {
+    if (!rider || !rider->physicRagdollEnabled || !rider->noCopyPosToRagdoll || std::exchange(wasThrown, true)) return;
+    const Vector3 turn = somersault * Vector3::Right, middle = rider->ragdollMainRigid->Position();
+    for (Body* bone : rider->ragdollObject->AllBelow<Body>()) {
+        bone->SetSpin(turn);
+        bone->SetVelocity(bone->Velocity() + Cross(turn, bone->Position() - middle));
+    }
 }
 
 void RiderSteering::ReadFinger() {
@@ -45,5 +61,5 @@ void RiderSteering::ReadFinger() {
 }
 
 DESCRIBE(RiderSteering, Component) {
-    FIELDS(range, reach, follow, fastest, acceleration);
+    FIELDS(range, rampRange, reach, follow, fastest, acceleration, somersault);
 }

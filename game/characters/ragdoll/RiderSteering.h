@@ -1,23 +1,31 @@
 #pragma once
 #include "engine/scene/Component.h"
 
+class RagdollController;
+
 /// Steers the rider's car down the ramp, and him once he flies out of it, to the side that the finger is drawn to.
-/// The other steering ends with the jump, with which his fall begins.
+/// The other steering ends with the jump, with which his fall begins. A doll, which would fly as stiffly as it stood,
+/// turns over when it is thrown.
 class RiderSteering : public engine::Component {
 public:
     float range = 3.1f;        ///< metres from the middle
+    float rampRange = 0.8f;    ///< the same while he rides: the ramp is narrow
     float reach = 0.25f;       ///< of the screen's width for the whole range
     float follow = 8;          ///< share of the way per second
     float fastest = 14;        ///< metres per second
     float acceleration = 150;  ///< metres per second squared
+    float somersault = 4;      ///< radians per second that a doll turns forwards
 
     void OnPhysicsStep() override;
 
 private:
     void ReadFinger();
+    void TurnDollOver(const RagdollController* rider);
 
     float target = 0;  ///< metres from the middle
     float pressX = 0, pressTarget = 0;
     bool wasHeld = false;
-    bool steers = false;  ///< the finger has moved since it was put down
+    bool steers = false;      ///< the finger has moved since it was put down
+    bool hasSteered = false;  ///< in this run
+    bool wasThrown = false;
 };

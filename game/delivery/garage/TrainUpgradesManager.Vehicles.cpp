@@ -87,6 +87,7 @@ void TrainUpgradesManager::ShowVehicles(RailcarType type, bool isEndless) const 
     for (size_t i = 0; i < newBusNotificationCarsImages.size(); ++i)
         if (SceneObject* picture = newBusNotificationCarsImages[i]) picture->SetActive(i == index);
     if (chunksImage0) chunksImage0->sprite = info->GetSprite(true);
+    if (vehicleImage) vehicleImage->sprite = info->GetSprite(true);
     if (!chunksImage1) return;
     chunksImage1->SetEnabled(!isEndless);
     chunksImage1->sprite = (next ? next : info)->GetSprite(true);

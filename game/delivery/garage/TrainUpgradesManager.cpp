@@ -249,7 +249,7 @@ void TrainUpgradesManager::UpdateUpgradeInactiveImages() {
 DESCRIBE(TrainUpgradesManager, Component) {
     FIELDS(upgradesTextLevel, upgradesTextPrice, upgradesBaseCost, maxPriceForUpgrade, upgradesGrowthRate,
            upgradesInactiveImage, upgradeEffectDelay, barFill, barFillBg, chunksText, chunksImage0, chunksImage1,
-           newBusUnlockedPopup, setTimescaleTo0WhenShowingNewBusPopup, newBusNotificationCarsImagesParent,
+           vehicleImage, newBusUnlockedPopup, setTimescaleTo0WhenShowingNewBusPopup, newBusNotificationCarsImagesParent,
            onUpgrade0Changed, onUpgrade1Changed, onUpgrade2Changed, thresholdsForSwitchToDefault,
            defaultBusTypesUsedInGame, affordabilityCheckInterval, attentionAnimationInterval,
            attentionAnimationDuration, attentionScaleMultiplier, attentionMoveY);

@@ -28,6 +28,7 @@ public:
     engine::Ref<engine::UiImage> barFill, barFillBg;
     engine::Ref<engine::UiText> chunksText;
     engine::Ref<engine::UiImage> chunksImage0, chunksImage1;  ///< this vehicle and the next one
+    engine::Ref<engine::UiImage> vehicleImage;                ///< this vehicle on another card
     engine::Ref<GuiRectAnim> newBusUnlockedPopup;
     bool setTimescaleTo0WhenShowingNewBusPopup = false;
     engine::Ref<engine::SceneObject> newBusNotificationCarsImagesParent;

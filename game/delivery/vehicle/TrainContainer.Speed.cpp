@@ -11,6 +11,7 @@
 #include "game/delivery/DeliveryEditions.h"
 #include "game/delivery/TrainGameTutorial.h"
 #include "game/delivery/driving/DrivingControls.h"
+#include "game/delivery/stops/TrainStopTrigger.h"
 #include "game/delivery/vehicle/RailcarController.h"
 
 using namespace engine;
@@ -197,9 +198,19 @@ bool TrainContainer::IsInAJump() const {
     return Clock::Time() - wasInTheAirAt < joy;
 }
 
+bool TrainContainer::IsNearStop() const {
+    const RailcarController* unit = FirstUnit();
+    const auto isNear = [&](const TrainStopTrigger* stop) {
+        if (!stop || !stop->IsReady()) return false;
+        return Distance(stop->Position(), unit->Position()) < glideBeforeStop &&
+               Dot(stop->Position() - unit->Position(), unit->Host()->Forward()) > 0;
+    };
+    return unit && std::ranges::any_of(stops, isNear);
+}
+
 /// In the air, and where the camera already shows the stop, nothing waits for the throttle.
 bool TrainContainer::IsGliding() const {
-    return trainMoveState == TrainMoveState::slow || IsInTheAir();
+    return trainMoveState == TrainMoveState::slow || IsInTheAir() || IsNearStop();
 }
 
 void TrainContainer::ApplyDriveInput(const TrainGameManager& game) {

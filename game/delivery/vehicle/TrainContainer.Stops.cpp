@@ -4,7 +4,7 @@
 #include <limits>
 
 #include "engine/core/Log.h"
-#include "game/core/audio/SfxManager.h"
+#include "game/core/audio/PlaySfx.h"
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/delivery/DeliveryEditions.h"
 #include "game/delivery/cabin/CabinServiceManager.h"
@@ -113,8 +113,6 @@ void TrainContainer::LeaveCabin() {
 }
 
 void TrainContainer::BeginStop(TrainStopTrigger* stop) {
-    const auto* driving = TrainGameManager::Instance();
-    hasLetGoBeforeStop = MAIN_TRAIN && controlledByInput && !inReverseGear && driving && !driving->ThrottleButtonDown();
     if (MAIN_TRAIN) LeaveCabin();
     if (auto* game = TrainGameManager::Instance(); game && MAIN_TRAIN) {
         game->SetLoadingUnloadingMode(true);
@@ -161,25 +159,32 @@ void TrainContainer::RollToStop(float distance) {
         if (controlledByInput) {
             gearShiftBlockInput = false;
             autoInputWhenControllerByInput = true;
-            if (auto* game = TrainGameManager::Instance()) game->ShowHideThrottleButton(false);
+            if (auto* game = TrainGameManager::Instance()) {
+                hasLetGoBeforeStop = !game->ThrottleButtonDown();
+                if (!hasLetGoBeforeStop && game->hardStop) PlaySfx(SfxClipType::burnout);
+                game->ShowHideThrottleButton(false);
+            }
         }
         if (SfxManager::SfxEnabled()) PlayStopSfx();
     }
     stopTriggerBreakingFactor = 1 - distance / targetDistanceBrakeTrigger;
 }
 
-void TrainContainer::PraiseRollingIn() {
-    auto* game = TrainGameManager::Instance();
-    if (!std::exchange(hasLetGoBeforeStop, false) || !game || !game->rollingInPraise || !currentTrainStopTrigger)
-        return;
+void TrainContainer::JudgeRollingIn() {
+    const auto* game = TrainGameManager::Instance();
+    const bool isDriven = MAIN_TRAIN && controlledByInput && !inReverseGear;
+    const bool isOnTheWay = trainLoadState == TrainLoadState::loadingOrUnloadingProcess;  // not from unit to unit
+    if (!game || !isDriven || !isOnTheWay || !currentTrainStopTrigger) return;
+    WaysideThing* verdict = hasLetGoBeforeStop ? game->rollingInPraise : game->hardStop;
+    if (!verdict) return;
     const SceneObject* stop = currentTrainStopTrigger->Host();
-    game->rollingInPraise->Host()->SetPose(stop->Position(), stop->Rotation());
-    game->rollingInPraise->isOver = false;
-    game->rollingInPraise->Happen();
+    verdict->Host()->SetPose(stop->Position(), stop->Rotation());
+    verdict->isOver = false;
+    verdict->Happen();
 }
 
 void TrainContainer::StandAtStop() {
-    PraiseRollingIn();
+    JudgeRollingIn();
     autoInputWhenControllerByInput = false;
     SwitchTrainLoadState(TrainLoadState::loadingOrUnloadingProcess);
     SwitchTrainMoveState(TrainMoveState::stop);

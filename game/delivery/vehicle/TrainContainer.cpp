@@ -5,6 +5,7 @@
 #include "game/core/audio/SfxManager.h"
 #include "game/core/ui/BoardManager.h"
 #include "game/delivery/DeliveryEditions.h"
+#include "game/delivery/stops/TrainStopTrigger.h"
 #include "game/delivery/vehicle/RailcarController.h"
 
 using namespace engine;
@@ -22,6 +23,8 @@ void TrainContainer::OnCreate() {
 }
 
 void TrainContainer::OnStart() {
+    if (glideBeforeStop > 0)
+        for (TrainStopTrigger* stop : FindAll<TrainStopTrigger>()) stops.emplace_back(stop);
     SfxManager::SwitchAudioStateEvent.Subscribe(this, &TrainContainer::HandleSwitchAudio);
 }
 
@@ -88,9 +91,9 @@ DESCRIBE(TrainContainer, Component) {
     FIELDS(DEBUG, createTrainOnStart, MAIN_TRAIN, railcarAnimationTemplate, speedFactorGlobalMultiplier,
            accelerationFactor, brakingFactor, stopFactor, maxSpeedFactor, slowSpeedFactor, lowSpeedTutorialTrigger,
            initAnimationNormalizedTime, trainMoveState, trainLoadState, useRaycast, controlledByInput, minThrottle,
-           steerRoom, flightHeight, glideThrottle, stopBeforeFirstThrottle, waitForFirstThrottle, gearShiftBlockInput,
-           autoInputWhenControllerByInput, addSpacingBetweenRailcars, minSpaceLength, maxSpaceLength,
-           DEBUG_TrainStopTriggerEnter, DEBUG_STOP, targetDistanceBrakeTrigger, maxAcceptableDistance,
+           steerRoom, flightHeight, glideThrottle, glideBeforeStop, stopBeforeFirstThrottle, waitForFirstThrottle,
+           gearShiftBlockInput, autoInputWhenControllerByInput, addSpacingBetweenRailcars, minSpaceLength,
+           maxSpaceLength, DEBUG_TrainStopTriggerEnter, DEBUG_STOP, targetDistanceBrakeTrigger, maxAcceptableDistance,
            currentLoadFactor);
     OPERATIONS(SetReverse, SetAircraftLandingGearAnim);
 }

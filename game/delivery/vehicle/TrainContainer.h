@@ -46,6 +46,7 @@ public:
     bool controlledByInput = false;  ///< by the throttle button; else it drives itself
     float minThrottle = 0;           ///< input left when the throttle is released
     float glideThrottle = 0;         ///< input left in the air and on the last metres to a stop
+    float glideBeforeStop = 0;       ///< so many metres before a stop it glides too
     float steerRoom = 0;     ///< metres that the player may steer to either side of the road; 0: it keeps to the middle
     float flightHeight = 0;  ///< metres up from which it is in the air; 0: it never is
     bool stopBeforeFirstThrottle = false;
@@ -94,6 +95,8 @@ public:
     bool IsInTheAir() const;
     /// In the air, or just down and praised for it.
     bool IsInAJump() const;
+    /// One that is open lies just ahead.
+    bool IsNearStop() const;
     int GetEmptyWagonCount() const;
     int GetFullWagonCount() const;
     float CalculateMaxSpeedFactor(float locomotivesSpeedFactor, int upgrade, int emptyWagons, int fullWagons) const;
@@ -176,6 +179,7 @@ private:
     float metresPerSpeed = 0;         ///< metres a second at speed 1, as measured on the way
     double wasInTheAirAt = -10;       ///< game time
     bool hasLetGoBeforeStop = false;  ///< of the throttle
+    std::vector<engine::Ref<TrainStopTrigger>> stops;
 
     // At the stops
     void LeaveCabin();
@@ -184,7 +188,8 @@ private:
     void ApproachStop();
     void RollToStop(float distance);
     void StandAtStop();
-    void PraiseRollingIn();
+    /// Tells the driver whether he let go of the throttle in time.
+    void JudgeRollingIn();
     void ShowAdAfterLoading();
     void CountUnloadedUnit();
     engine::Routine CheckDistanceToStopTrigger(engine::Ref<engine::SceneObject> railcarTrans,

@@ -1,5 +1,6 @@
 #include "game/economy/result/ResultScreenManager.h"
 #include "engine/math/Random.h"
+#include "engine/physics/Collider.h"
 #include "engine/text/Format.h"
 #include "engine/ui/UiImage.h"
 #include "game/characters/ragdoll/RagdollController.h"
@@ -11,6 +12,8 @@
 #include "game/core/ui/AnimLists.h"
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/core/ui/OptionalParts.h"
+#include "game/level/goals/FinishTarget.h"
+#include "game/level/goals/SceneTarget.h"
 #include "game/level/variants/LevelVariants.h"
 #include "game/racing/track_race/GameplayAnimController.h"
 #include "game/services/bridge/LocalizeString.h"
@@ -156,9 +159,23 @@ static float WithThrownDummy(float place) {
     return counts ? std::max(place, dummy->mainRigid->Position().z) : place;
 }
 
+/// Where the middle of who arrives is when he touches the goal.
+static float TouchOf(float goal) {
+    static constexpr float Rider = 0.5f, Vehicle = 2, Deepest = 8;  // metres
+    const SceneTarget* target = SceneTarget::Ins;
+    const auto* finish = target ? nullptr : FindFirst<FinishTarget>();
+    const SceneObject* host = target ? target->Host() : finish ? finish->Host() : nullptr;
+    if (!host) return goal;
+    float front = goal;
+    for (const Collider* collider : host->GetAll<Collider>())
+        if (collider->IsEnabled()) front = std::min(front, collider->WorldBounds().Low().z);
+    return std::max(front, goal - Deepest) - (RagdollController::Ins ? Rider : Vehicle);
+}
+
 /// With the distance shown it adds up to the same way in every run, wherever the wreck has rolled since.
 static int WayLeft(float goal, float place, int shownDistance) {
     const float reached = WithThrownDummy(place);
+    if (reached < goal) goal = std::max(TouchOf(goal), reached + 0.5f);
     const auto* ramp = FindFirst<JumpTrigger>();
     if (reached >= goal || reached > place || !ramp) return int(std::ceil(goal - reached));
     return std::max(int(std::ceil(goal - ramp->Position().z)) - shownDistance, 1);

@@ -99,8 +99,8 @@ private:
     void FinishUpgradeAnimation();
 
     static inline engine::Static<double> lastTap{-10};  ///< on any of the buttons, in seconds of real time
-    static constexpr double TapPause = 5;               ///< seconds between taps that mean the same
-    static constexpr double Surprise = 0.8;             ///< seconds in which a finger may still mean the price
+    static constexpr double TapPause = 8;               ///< seconds between taps that mean the same
+    static constexpr double Surprise = 1.5;             ///< seconds in which a finger may still mean the price
     bool offersVideo = false;                           ///< the face says so
     double offeredSince = -Surprise;
     engine::RoutineHandle offer;

@@ -2,6 +2,7 @@
 #include "game/vehicles/cameras/CameraMove.h"
 #include "game/level/goals/FinishTarget.h"
 #include "game/level/math_gates/MathMultiplierController.h"
+#include "game/level/volumes/StartingPlayerLocation.h"
 #include "game/racing/track_race/GameplayAnimController.h"
 #include "game/vehicles/ShareOf.h"
 #include "game/vehicles/cameras/PlayerInSight.h"
@@ -9,8 +10,16 @@
 
 using namespace engine;
 
+/// The menu can be seen some frames before vehicle and rider are there: it shows the place where they will stand.
+static void WaitForPlayer(CameraMove& camera) {
+    const auto* start = StartingPlayerLocation::Instance();
+    if (start && camera.cameraState == CameraMove::State::start)
+        camera.SetPosition(start->Position() + camera.deltaPos);
+}
+
 void CameraMove::OnLateUpdate() {
-    if (!target || !cam) return;
+    if (!cam) return;
+    if (!target) return WaitForPlayer(*this);
     currentTargetPosition = target->Position() + deltaPos;
     LetPlayerAside();
     FollowFlightProgress();

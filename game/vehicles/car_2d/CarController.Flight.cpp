@@ -2,6 +2,7 @@
 #include "engine/input/Input.h"
 #include "engine/math/Random.h"
 #include "engine/physics2d/ConstantForce2D.h"
+#include "game/core/audio/PlaySfx.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/utils/Vibration.h"
@@ -91,6 +92,19 @@ void CarController::SteerInAir() {
     const float spin = carRigid->Spin();
     if (touch.held && spin < angularVelocityLimit) carRigid->SetSpin(spin + angularVelocitySpeed);
     if (!touch.held && spin > -angularVelocityLimit) carRigid->SetSpin(spin - angularVelocitySpeed);
+}
+
+void CarController::RewardFlips() {
+    static constexpr float fullTurn = 310;  // the rest is for the landing
+    if (flipPush <= 0) return;
+    if (Input::Pointer().down) turnsByHand = true;  // who only holds on since the ramp earns nothing
+    if (!turnsByHand || AnyWheelsTouchingSomething()) turned = 0;
+    turned += carRigid->Spin() * Clock::FrameTime();
+    if (std::abs(turned) < fullTurn) return;
+    turned = 0;
+    Push({flipPush, flipPush});
+    PlaySfx(Clip::boostStart);
+    FlipEvent.Raise();
 }
 
 void CarController::SoundEngineRevs() {

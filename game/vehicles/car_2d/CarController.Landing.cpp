@@ -21,6 +21,7 @@ void CarController::OnContactEnter2D(const Contact2D& contact) {
 void CarController::OnContactStay2D(const Contact2D& contact) {
     if (!afterJumpDelay) return;
     airTimeReset = true;
+    turned = 0;
     ShowSparkles(contact);
 }
 

@@ -169,6 +169,7 @@ void CarController::OnLateUpdate() {
         HoldOnRamp();
     } else {
         SteerInAir();
+        RewardFlips();
         SoundEngineRevs();
         CheckGameOver();
     }
@@ -209,6 +210,7 @@ void CarController::HandleGameplayStop() {
 DESCRIBE(CarController, Car2D) {
     FIELDS(powerOnRearWheels, powerOnFrontWheels, motorSpeedLerpSpeed, itsElectricCar, itsAirplane, enginePitchMinMax,
            steerInAirAfterJump, expectedRampDistance, rolloverDistance, angularVelocitySpeed, angularVelocityLimit,
-           airTimeStartDelay, airTimeCoinsInterval, airTimeCoinsIncrease, uprightLandingCoins, UprightLandingEvent);
+           airTimeStartDelay, airTimeCoinsInterval, airTimeCoinsIncrease, uprightLandingCoins, UprightLandingEvent,
+           flipPush, FlipEvent);
     OPERATIONS(TeleportAtTheEnd);
 }

@@ -39,6 +39,9 @@ public:
     int uprightLandingCoins = 0;  ///< for coming down on a wheel with the roof up; 0: such landings aren't noticed
     engine::SceneEvent<> UprightLandingEvent;
 
+    float flipPush = 0;  ///< metres per second, onward and up, for each full turn in the air; 0: turns aren't noticed
+    engine::SceneEvent<> FlipEvent;
+
     engine::Event<> OnJump;
     engine::Event<> OnJumpDelay;  ///< the boost is over
 
@@ -111,6 +114,7 @@ private:
     void PushForward(float push) const;
     void EndBoost();
     void SteerInAir();
+    void RewardFlips();
     void SoundEngineRevs();
     engine::Routine AirTimeCor();
     engine::Routine PayAirPhase();
@@ -135,4 +139,6 @@ private:
     bool waitForTouchDown = true;  ///< it does not turn before
     float enginePitch = 0, engineSoundVolume = 0;
     float airTimeSeconds = 0;
+    float turned = 0;          ///< degrees since it last touched something
+    bool turnsByHand = false;  ///< a new touch came in the air
 };

@@ -7,6 +7,7 @@
 #include "game/delivery/TrainGameTutorial.h"
 #include "game/delivery/cabin/CabinServiceManager.h"
 #include "game/delivery/garage/AddRailcarManager.h"
+#include "game/delivery/vehicle/TrainContainer.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 #include "tests/support/DeliveryEconomy.h"
 #include "tests/support/MainScene.h"
@@ -103,6 +104,17 @@ TEST(DeliveryTutorial, BoughtUpgradeClosesItsStep) {
     EXPECT_EQ(game.upgrades->upgrades[0], 1);
     EXPECT_FALSE(game.tutorial->tutorialBoardAnim->show);
     EXPECT_FALSE(game.tutorial->CanShowStep(Step::low_speed));
+}
+
+TEST(DeliveryTutorial, LessonWaitsForWhoHoldsTheThrottle) {
+    TutorialGame game;
+    game.game->RegisterAsMainTrain(SceneObject::Create("Vehicle")->Add<TrainContainer>());
+    game.game->cruiseControllOn = true;
+    game.tutorial->ShowSpeedTutorialLevel0();
+    EXPECT_FALSE(game.IsOpen(Step::low_speed));
+    game.game->cruiseControllOn = false;
+    RunFor(0.6);
+    EXPECT_TRUE(game.IsOpen(Step::low_speed));
 }
 
 TEST(DeliveryTutorial, ThrottleClosesTheStepWhereItIsItsButton) {

@@ -4,6 +4,7 @@
 #include "game/characters/fight/BarFollow.h"
 #include "game/characters/fight/CameraMoveFightMode.h"
 #include "game/characters/fight/CounterPunch.h"
+#include "game/characters/fight/DazedRival.h"
 #include "game/characters/fight/FightRing.h"
 #include "game/characters/fight/FighterButton.h"
 #include "game/characters/fight/FighterDependentObject.h"
@@ -279,5 +280,32 @@ TEST(CounterPunch, OnlyTheFirstHitAfterABlockIsWorthSeveral) {
     EXPECT_NEAR(lifeThatAHitTakes(), 0.2f, 0.0051f);
     RunFor(0.5);
     fight.opponent->forcedHit = false;
+    EXPECT_NEAR(lifeThatAHitTakes(), 0.05f, 0.0051f);
+}
+
+TEST(DazedRival, FallsAtTheBigHitAndGoesOnWithOtherMoves) {
+    Fight fight;
+    fight.opponent->autoDodgeChance = -1;  // never dodges
+    SceneObject::Create("View")->Add<CounterPunch>()->bigWorth = 3;
+    auto* dazed = fight.opponent->Host()->Add<DazedRival>();
+    dazed->reelingClip = Make<AnimationClip>("Reel", 1);
+    dazed->fallingClip = Make<AnimationClip>("Fall", 1);
+    dazed->angryHits = {Move("Angry", 0.6f, 0.2f)};
+    RunFrames(2);
+    const auto lifeThatAHitTakes = [&] {
+        const float before = fight.Life(fight.opponent).currentHealth;
+        fight.player->DoAHit(0);
+        RunFor(0.3);
+        return before - fight.Life(fight.opponent).currentHealth;
+    };
+    fight.Life(fight.opponent).DecLife(0.5f);
+    EXPECT_NEAR(lifeThatAHitTakes(), 0.05f, 0.0051f);  // too early
+    RunFor(0.8);
+    EXPECT_EQ(fight.Playing(fight.opponent), "Reel");
+    EXPECT_NEAR(lifeThatAHitTakes(), 0.2f, 0.0051f);
+    EXPECT_EQ(fight.Playing(fight.opponent), "Fall");
+    EXPECT_EQ(lifeThatAHitTakes(), 0);
+    RunFor(1);
+    EXPECT_EQ(fight.opponent->hitAnimInfo[0].animClip->name, "Angry");
     EXPECT_NEAR(lifeThatAHitTakes(), 0.05f, 0.0051f);
 }

@@ -55,6 +55,16 @@ TEST(Fighter, OnlyABlockSparesThePlayerTheWorst) {
     EXPECT_FLOAT_EQ(fight.Life(fight.player).currentHealth, 0.3f);
 }
 
+TEST(Fighter, AMoveCanStrikeTwice) {
+    Fight fight;
+    fight.opponent->hitAnimInfo[0].secondDelay = 0.4f;
+    fight.opponent->DoAHit(0);
+    RunFor(0.3);
+    EXPECT_FLOAT_EQ(fight.Life(fight.player).currentHealth, 1.5f);
+    RunFor(0.2);
+    EXPECT_FLOAT_EQ(fight.Life(fight.player).currentHealth, 1);
+}
+
 TEST(Fighter, TheOpponentHitsBackAfterFiveHits) {
     Fight fight;
     fight.opponent->autoDodgeChance = -1;  // never dodges

@@ -40,27 +40,31 @@ TEST(DeliveryStops, WagonAfterWagonIsLoadedAtTheStopPoint) {
     EXPECT_GT(train->railcars[0]->Position().z, 1600);
 }
 
-/// Of a player who holds the throttle or has let go of it.
-static int PraisesAtAStop(bool holds) {
+/// Praises and complaints, for a player who holds the throttle or has let go of it.
+static std::pair<int, int> VerdictsAtAStop(bool holds) {
     DeliveryTrain world;
     auto* train = AddTrain(world, {CargoType::coal});
     train->controlledByInput = true;
     train->minThrottle = 0.5f;
     world.game->cruiseControllOn = holds;
     AddStop(1550, CargoType::coal, true);
-    auto* praise = SceneObject::Create("Praise")->Add<WaysideThing>();
-    world.game->rollingInPraise = praise;
-    int praises = 0;
-    praise->happened.Subscribe([&] { ++praises; });
+    int praises = 0, complaints = 0;
+    const auto counted = [](const char* name, int& count) {
+        auto* verdict = SceneObject::Create(name)->Add<WaysideThing>();
+        verdict->happened.Subscribe([&count] { ++count; });
+        return verdict;
+    };
+    world.game->rollingInPraise = counted("Praise", praises);
+    world.game->hardStop = counted("Complaint", complaints);
     RunFor(60);
     EXPECT_TRUE(train->railcars[1]->railcarIsLoaded);
-    return praises;
+    return {praises, complaints};
 }
 TEST(DeliveryStops, WhoLetGoBeforeTheStopIsPraised) {
-    EXPECT_EQ(PraisesAtAStop(false), 1);
+    EXPECT_EQ(VerdictsAtAStop(false), std::pair(1, 0));
 }
-TEST(DeliveryStops, WhoHeldOnUntilTheStopIsNotPraised) {
-    EXPECT_EQ(PraisesAtAStop(true), 0);
+TEST(DeliveryStops, WhoHeldOnUntilTheStopStopsHard) {
+    EXPECT_EQ(VerdictsAtAStop(true), std::pair(0, 1));
 }
 
 TEST(DeliveryStops, WagonForSeveralKindsTakesNothingThatNobodyWants) {
