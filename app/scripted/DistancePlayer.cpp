@@ -287,7 +287,9 @@ bool MeasureFights(int runs) {
 bool LoadDelivery(int level) {
     Wait([] { return false; }, 2);  // a win still leads on to the next one
     auto* levels = LevelSelectController::Instance();
-    levels->SetTotalLoopCount(0);  // each pass begins with another level
+    const int count = int(levels->LevelParameters().size());
+    // In a new pass nothing has been delivered. After so many of them the levels are in their first order again.
+    levels->SetTotalLoopCount(levels->TotalLoopCount() / count * count + count);
     for (int i = 0; i < level; ++i) {
         levels->SetCurrentLevel(i);
         levels->UnlockNextLevel();
@@ -351,7 +353,8 @@ bool MeasureReactions(int runs) {
                 if (!Play(racer, 1)) return false;
                 wins += racer.isWon;
             }
-            std::printf("  %.1f: %d of %d", reaction, wins, runs);
+            reaction < never ? std::printf("  %.1f", reaction) : std::printf("  never");
+            std::printf(": %d of %d", wins, runs);
             std::fflush(stdout);
         }
         std::printf("\n");

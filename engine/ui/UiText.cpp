@@ -53,7 +53,7 @@ float UiText::Measured(Axis axis) {
 
 static void Surround(TextLayout shape, const Font* font, const UiOutline& outline, float alpha, const UiBrush& brush) {
     for (PlacedGlyph& glyph : shape.glyphs) glyph.color = outline.color.WithAlpha(1);
-    constexpr float side = 1, corner = 0.75f;  // round, as far in every direction
+    constexpr float side = 1, corner = 0.75f;                    // round, as far in every direction
     const float copy = outline.color.a * alpha * alpha * alpha;  // they add up behind letters that fade
     for (const Vector2 way :
          {Vector2(side, 0), Vector2(-side, 0), Vector2(0, side), Vector2(0, -side), Vector2(corner, corner),

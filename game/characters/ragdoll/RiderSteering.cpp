@@ -28,7 +28,9 @@ void RiderSteering::OnPhysicsStep() {
     const bool rides = rider && !rider->physicRagdollEnabled;
     const float place = rides ? Clamp(target, -rampRange, rampRange) : target;
     const Vector3 velocity = body->Velocity();
-    const float speed = std::min(fastest, 0.8f * velocity.Length());  // who lies still doesn't slide
+    constexpr float slowest = 2;  // metres per second: pushed on, who lies there would never come to rest
+    if (velocity.Length() < slowest) return;
+    const float speed = std::min(fastest, 0.8f * velocity.Length());
     const float wanted = Clamp(follow * (place - body->Position().x), -speed, speed);
     const Vector3 change(MoveToward(velocity.x, wanted, acceleration * Clock::StepTime()) - velocity.x, 0, 0);
     if (rider && !rides)

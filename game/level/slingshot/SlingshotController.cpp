@@ -193,6 +193,18 @@ void SlingshotController::Launch(CarSlingshotController& car) {
     car.carRigid->AddForce(ShotForce(car));
     car.afterJump = true;
     car.SetEnabled(true);
+    StartRoutine(TraceFlight(), "TraceFlight");
+}
+
+Routine SlingshotController::TraceFlight() {
+    for (const auto& dot : traceDots) dot->SetActive(false);
+    const Ref<CarSlingshotController> car = currentCarOnSlingshot;
+    for (const auto& dot : traceDots) {
+        co_await Seconds(traceDotInterval);
+        if (!car || !car->itsFirstHit) co_return;
+        dot->SetPosition(car->MyPosition());
+        dot->SetActive(true);
+    }
 }
 
 Vector2 SlingshotController::ShotForce(const CarSlingshotController& car) {
@@ -258,6 +270,6 @@ float SlingshotController::GetSlingshotStretch() const {
 DESCRIBE(SlingshotController, Component) {
     FIELDS(debug, line, slingshotHandle, carParent, maxSlingshotLength, phase0Speed, phase1Speed, slingshotForce,
            useSlingshotForceCurve, slingshotForceCurve, cars, startSlingshotButton, slingshotTxt, aimDots,
-           aimDotInterval);
+           aimDotInterval, traceDots, traceDotInterval);
     OPERATIONS(OnSlingshotDown, OnSlingshotUp);
 }

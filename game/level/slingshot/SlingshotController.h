@@ -28,6 +28,8 @@ public:
     engine::Ref<engine::Text3D> slingshotTxt;  ///< the stretch
     Refs<engine::SceneObject> aimDots;         ///< lie on the way of the flight while the player aims; may be absent
     float aimDotInterval = 0.12f;              ///< seconds of flight between two of them
+    Refs<engine::SceneObject> traceDots;       ///< stay on the way of the last shot up to its first hit; may be absent
+    float traceDotInterval = 0.1f;             ///< seconds
 
     int currentCarIndex = 0;
     engine::Ref<CarSlingshotController> currentCarOnSlingshot;
@@ -55,6 +57,7 @@ private:
     void KeepCar();
     void ClearAway(const CarSlingshotController& wreck) const;
     void Launch(CarSlingshotController& car);
+    engine::Routine TraceFlight();
     void FollowPointer();
     void SwingBack();
     void LayOutBand();

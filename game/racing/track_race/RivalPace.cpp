@@ -18,9 +18,8 @@ static constexpr float Behind = 3;  ///< metres from kart to kart, one behind th
 static constexpr float Halfway = 0.5f,
                        OwnTime = 0.92f;  ///< shares of the race; between them each goes for its own time
 static constexpr float Unseen = 0.5f;    ///< share of a purchase that the player's speed doesn't show yet
-static constexpr float Shot = 1.15f;     ///< times the player's usual speed: the first rivals don't see him coming
+static constexpr float Shot = 1.15f;     ///< times the player's usual speed: most rivals don't see him coming
 static constexpr float Startled = 0.2f;  ///< share of their quickness to the side
-static constexpr int Careless = 2;       ///< so many at most are lost like that
 static constexpr float Edge = 5.8f;      ///< metres from the middle of the road
 
 void RivalPace::OnStart() {
@@ -114,8 +113,10 @@ void RivalPace::GiveWay(const Rival& rival, const GameplayAnimController& race) 
         const float side = own < player ? -1 : 1;
         if (side * (line - player) < care * room) wanted = Clamp(player + side * care * room, -Edge, Edge) - line;
     }
-    const bool isStartled =
-        rival.gap > 0 && Gone() < Careless && race.gameplayAnimSpeed > Shot * race.gameplayTargetSpeed;
+    const bool isBest = std::ranges::none_of(rivals, [&](const Rival& other) {
+        return other.racer && other.racer->gameplayTargetSpeed > racer.gameplayTargetSpeed;
+    });
+    const bool isStartled = !isBest && rival.gap > 0 && race.gameplayAnimSpeed > Shot * race.gameplayTargetSpeed;
     const float step = care * care * care * nimble * (isStartled ? Startled : 1) * Clock::FrameTime();
     racer.aside += Clamp(wanted - racer.aside, -step, step);
 }

@@ -93,7 +93,9 @@ void PlayerInSight::Look(Camera& camera, SceneObject& player, CameraMove::State 
     const float turnToGoal = TurnToGoal(camera.Rotation());
     // The nearer the picture, the lower it looks: else it shows only the ground around him. Who won lies among the
     // goal's pieces, which are looked over.
-    const float highest = GameManager::win ? steepest : Clamp(camera.fieldOfView * 0.55f, lowest, steepest);
+    const float alone = GameManager::win ? steepest : Clamp(camera.fieldOfView * 0.55f, lowest, steepest);
+    // Above the page there is room for little more than him: what lies behind him has to come down into it.
+    const float highest = Lerp(alone, std::min(alone, GameManager::win ? 18.0f : 13.0f), Clamp01((1 - band) * 2));
     const float rise = Clamp(height, lowest, highest) - height;
     const Quaternion view = Around(turnToGoal * share, rise * share, camera.Rotation()) * camera.Rotation();
     offset = view * camera.Rotation().Inverse() * offset;

@@ -89,10 +89,10 @@ void CarSlingshotController::OnContactStay2D(const Contact2D& contact) {
     if (IsFlying()) ShowSparkles(contact);
 }
 
-static constexpr int longestRoll = 15;  // seconds after the first hit
+static constexpr int longestRoll = 6;  // seconds after the first hit
 
 Routine CarSlingshotController::CheckCarStop() {
-    // A car that was thrown far out of the yard may roll on for ever.
+    // A car that has missed may roll on for ever.
     int seconds = 0;
     do co_await Seconds(1);
     while (IsEnabled() && !CheckVelocity() && ++seconds < longestRoll);

@@ -47,14 +47,15 @@ void SceneCar2D::TakeHit(const Collider2D& shape, float speedBefore) {
     ComeApart(speed);
 }
 
-/// Fast hits throw off every piece, slower ones some.
+/// Fast hits throw off every piece, slower ones some. What is lighter than air always flies off, and the car falls.
 void SceneCar2D::ComeApart(float hitSpeed) const {
     for (Body2D* rigid : myRigids) {
         if (!rigid || rigid->type != Body2D::Type::Kinematic) continue;
-        if (Random::Shared().Range(TruncateToInt(hitSpeed), 60) <= 30) continue;
+        if (rigid->gravityScale >= 0 && Random::Shared().Range(TruncateToInt(hitSpeed), 60) <= 30) continue;
         rigid->type = Body2D::Type::Dynamic;
         rigid->Host()->SetParent(nullptr);
     }
+    for (HingeJoint2D* string : GetAll<HingeJoint2D>()) string->SetEnabled(false);
     for (WheelJoint2D* joint : GetAll<WheelJoint2D>()) {
         if (Body2D* wheel = joint->connectedBody) wheel->drag = wheel->angularDrag = 0.5f;
         joint->SetEnabled(false);

@@ -7,7 +7,6 @@
 #include "game/delivery/TrainGameTutorial.h"
 #include "game/delivery/cabin/CabinServiceManager.h"
 #include "game/delivery/garage/AddRailcarManager.h"
-#include "game/delivery/vehicle/TrainContainer.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 #include "tests/support/DeliveryEconomy.h"
 #include "tests/support/MainScene.h"
@@ -108,7 +107,6 @@ TEST(DeliveryTutorial, BoughtUpgradeClosesItsStep) {
 
 TEST(DeliveryTutorial, LessonWaitsForWhoHoldsTheThrottle) {
     TutorialGame game;
-    game.game->RegisterAsMainTrain(SceneObject::Create("Vehicle")->Add<TrainContainer>());
     game.game->cruiseControllOn = true;
     game.tutorial->ShowSpeedTutorialLevel0();
     EXPECT_FALSE(game.IsOpen(Step::low_speed));

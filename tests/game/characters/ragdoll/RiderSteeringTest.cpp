@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "game/characters/ragdoll/RagdollController.h"
 #include "tests/support/Screen.h"
 #include "tests/support/StartedRun.h"
 
@@ -21,4 +22,32 @@ TEST(RiderSteering, FollowsAFingerThatIsDrawnAndNotOneThatOnlyHolds) {
     RunFor(1);
     EXPECT_NEAR(place(), -steering->range, 0.2f);
     EXPECT_NEAR(run.body->Velocity().z, 20, 0.5f);
+}
+
+TEST(RiderSteering, KeepsTheCarOnItsNarrowRamp) {
+    StartedRun run(Edition25);
+    auto* steering = SceneObject::Create("Steering")->Add<RiderSteering>();
+    run.car->ragdollController = SceneObject::Create("Rider")->Add<RagdollController>();
+    run.body->SetVelocity({0, 0, 20});
+    Finger finger;
+    finger.At(540, 900).Down();
+    RunFor(0.1);
+    finger.MoveTo(1080, 900);
+    RunFor(1);
+    EXPECT_NEAR(run.body->Position().x, steering->rampRange, 0.1f);
+}
+
+TEST(RiderSteering, LetsWhoeverIsLetGoFlyStraightOn) {
+    StartedRun run(Edition25);
+    SceneObject::Create("Steering")->Add<RiderSteering>();
+    run.body->SetVelocity({0, 0, 20});
+    Finger finger;
+    finger.At(540, 900).Down();
+    RunFor(0.1);
+    finger.MoveTo(1080, 900);
+    RunFor(0.15);
+    ASSERT_GT(run.body->Velocity().x, 5);
+    finger.Up();
+    RunFor(0.5);
+    EXPECT_NEAR(run.body->Velocity().x, 0, 0.1f);
 }

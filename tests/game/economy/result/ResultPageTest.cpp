@@ -2,11 +2,13 @@
 
 #include "engine/input/Input.h"
 #include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
 #include "engine/storage/SettingsStore.h"
 #include "engine/text/Format.h"
 #include "engine/ui/UiText.h"
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/economy/wallet/CoinFlight.h"
+#include "game/level/goals/SceneTarget.h"
 #include "game/level/ui/UIParticleMover.h"
 #include "game/racing/track_race/OpponentIndicatorController.h"
 #include "game/racing/track_race/PlaceListIndicator.h"
@@ -310,6 +312,19 @@ TEST(ResultPage, TheWayLeftAddsUpWithTheDistanceAlsoWhenTheWreckHasRolledBack) {
     SmallEconomy::Roster().CarScript()->Host()->SetPosition({0, 0, 40});
     EarningRun::End();
     EXPECT_EQ(Page().outcome.wayLeftTxt->Text(), "30 m");
+}
+
+TEST(ResultPage, TheWayLeftEndsWhereTheGoalIsTouched) {
+    EarningRun().Open();
+    SceneObject* goal = SceneObject::Create("Wall");
+    goal->SetPosition({0, 0, 100});
+    goal->Add<BoxCollider>()->size = {20, 10, 6};
+    goal->Add<SceneTarget>();
+    Page().outcome.titleIsVerdict = true;
+    Page().outcome.wayLeftTxt = SceneObject::Create("Left")->Add<UiText>();
+    SmallEconomy::Roster().CarScript()->Host()->SetPosition({0, 0, 60});
+    EarningRun::End();
+    EXPECT_EQ(Page().outcome.wayLeftTxt->Text(), "35 m") << "97 m to its front, less half a car";
 }
 
 TEST(ResultPage, CoinsFlyBeforeThePageGoes) {

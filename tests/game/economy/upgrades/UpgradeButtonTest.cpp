@@ -48,17 +48,17 @@ TEST(UpgradeButton, ARowOfTapsStartsNoVideo) {
     for (int tap = 0; tap < 3; ++tap) placed.button->ButtonAction();
     EXPECT_EQ(taken, 3);
     placed.button->SetState(State::forVideo);  // the coins are gone
-    for (double pause : {0.2, 0.5, 1.2, 3.0}) {
+    for (double pause : {0.2, 0.5, 1.2, 3.0, 6.0}) {
         RunFor(pause);
         placed.button->ButtonAction();
         EXPECT_TRUE(placed.button->forCoins->IsActive()) << "the price stays under the finger";
     }
     EXPECT_EQ(taken, 3);
-    RunFor(5.1);
+    RunFor(8.1);
     EXPECT_TRUE(placed.button->forVideoAd->IsActive());
     placed.button->ButtonAction();
     EXPECT_EQ(taken, 3) << "the finger was on its way before the price went";
-    RunFor(1);
+    RunFor(1.6);
     placed.button->ButtonAction();
     EXPECT_EQ(taken, 4);
 }

@@ -51,6 +51,23 @@ TEST(Slingshot, TheDotsLieOnTheCarsWay) {
     }
 }
 
+TEST(Slingshot, TheWayOfTheLastShotStaysMarked) {
+    const SlingshotLevel level(2);
+    for (int i = 0; i < 3; ++i) {
+        level.sling->traceDots.emplace_back(SceneObject::Create("Mark"));
+        level.sling->traceDots.back()->SetActive(false);
+    }
+    level.Pull({-14, 4});
+    level.LetGo();
+    Vector3 last = level.cars[0]->Position();
+    for (const auto& mark : level.sling->traceDots) {
+        for (int frame = 0; frame < 60 && !mark->IsActive(); ++frame) RunFrames(1);
+        EXPECT_LT(Distance(level.cars[0]->Position(), mark->Position()), 0.7f);
+        EXPECT_GT(mark->Position().x, last.x + 1);
+        last = mark->Position();
+    }
+}
+
 TEST(Slingshot, EachCarThatCameToRestMakesRoomForTheNext) {
     const SlingshotLevel level(2);
     EXPECT_EQ(level.Missions().missionTxt->Text(), "1/2");

@@ -177,6 +177,25 @@ TEST(Opponents, LeaveRoomForThePlayerBesideThem) {
     EXPECT_NEAR(apart(), 0, 0.2f);
 }
 
+TEST(Opponents, AreStartledByAPlayerWhoShootsUpExceptForTheBest) {
+    TrackRace race([](GameplayAnimController& player) { player.startTime = 20; });
+    const auto add = [&](const char* name, float speed) {
+        return race.Add<Opponent>(name, [&](Opponent& racer) {
+            racer.startTime = 21;
+            racer.speedMultiplierFactor = speed;
+        });
+    };
+    const Opponent *best = add("Best", 1), *other = add("Other", 0.99f);
+    race.opponents->Add<RivalPace>();
+    race.Start();
+    GameManager::inGameplay = true;
+    for (int frame = 0; frame < 10; ++frame) {
+        race.player->gameplayAnimSpeed = 1.3f * race.player->gameplayTargetSpeed;
+        RunFrames(1);
+    }
+    EXPECT_GT(std::abs(best->aside), 2 * std::abs(other->aside));
+}
+
 TEST(Opponents, StayNearThePlayerUntilTheyGoForTheirOwnTime) {
     TrackRace race([](GameplayAnimController& player) { player.startTime = 20; });
     const auto add = [&](const char* name, float speed) {

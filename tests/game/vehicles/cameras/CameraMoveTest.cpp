@@ -6,6 +6,7 @@
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/level/goals/SceneTarget.h"
+#include "game/level/volumes/StartingPlayerLocation.h"
 #include "game/vehicles/cameras/LandingShake.h"
 #include "game/vehicles/car/VehicleEvents.h"
 #include "tests/support/Bodies.h"
@@ -64,6 +65,15 @@ TEST_F(GameplayCamera, OnlyTheFinishFollowsAWin) {
     EXPECT_EQ(camera->cameraState, State::flying);
     camera->SetState(State::finish);
     EXPECT_EQ(camera->cameraState, State::finish);
+}
+
+TEST_F(GameplayCamera, TheMenuOpensWhereThePlayerWillStand) {
+    Play(Edition20);
+    camera->target = nullptr;
+    const Vector3 start{0, 50, -30};
+    SceneObject::Create("Start")->Add<StartingPlayerLocation>()->Host()->SetPosition(start);
+    RunFrames(1);
+    EXPECT_LT(Distance(camera->Position(), start), 2);
 }
 
 TEST_F(GameplayCamera, StandsStillWithoutABody) {

@@ -188,6 +188,21 @@ TEST(JumpingCar, IsPaidForComingDownUpright) {
     }
 }
 
+TEST(JumpingCar, IsThrownOnByAFullTurnUnderANewTouch) {
+    for (const bool isTouched : {true, false}) {
+        JumpLevel level;
+        level.car->flipPush = 5;
+        level.Fly({10, 0});
+        if (isTouched) Hold();
+        level.body->SetSpin(300);
+        RunFor(0.8f);
+        EXPECT_NEAR(level.car->MyVelocity().x, 10, 1) << "not yet round";
+        RunFor(0.6f);
+        EXPECT_NEAR(level.car->MyVelocity().x, isTouched ? 15 : 10, 1);
+        LetGo();
+    }
+}
+
 TEST(JumpingCar, KnowsWhatItsWheelsTouch) {
     for (const bool hasTrackers : {true, false}) {
         JumpLevel level({0, 1.5f}, hasTrackers);
