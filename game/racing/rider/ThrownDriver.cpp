@@ -9,6 +9,8 @@
 
 using namespace engine;
 
+static constexpr float RivalStays = 2.5f;  ///< seconds; later he would lie in the picture of the finish
+
 void ThrownDriver::OnStart() {
     const auto* riding = Above<PlayerAnimController>();
     if (riding && !riding->itsOpponent()) JumpTrigger::OnAfterJumpEvent.Subscribe(this, &ThrownDriver::PlayerCrashed);
@@ -27,6 +29,8 @@ Routine ThrownDriver::FollowVehicle() {
 void ThrownDriver::Throw(const Vector3& vehicleVelocity) {
     if (std::exchange(isThrown, true)) return;
     const auto* vehicle = Above<Body>();
+    const auto* riding = Above<PlayerAnimController>();
+    const bool isRival = riding && riding->itsOpponent();
     const Vector3 push = Host()->DirectionToWorld(velocity);
     auto* shape = Host()->Add<CapsuleCollider>();
     shape->centre = {0, 0.45f, 0};
@@ -42,6 +46,11 @@ void ThrownDriver::Throw(const Vector3& vehicleVelocity) {
     body->SetSpin({random.Range(-spin, spin), random.Range(-spin, spin) / 2, random.Range(-spin, spin)});
     if (legs) legs->SetLocalPose({0, -0.3f, 0}, Quaternion::Euler(80, 0, 0));
     StartRoutine(Wave(), "Wave");
+    if (isRival) CallAfter(RivalStays, &ThrownDriver::Leave);
+}
+
+void ThrownDriver::Leave() {
+    Host()->SetActive(false);
 }
 
 /// The vehicle's own reaction to the crash stops all clips.

@@ -3,8 +3,8 @@
 #include "engine/math/Vector.h"
 #include "engine/scene/Component.h"
 
-/// A driver who is thrown out of his seat when his vehicle crashes, and waves his arms until the end of the run.
-/// The player's looks out for the crash himself; a rival's is told.
+/// A driver who is thrown out of his seat when his vehicle crashes, and waves his arms.
+/// The player's looks out for the crash himself; a rival's is told, and is gone soon after.
 class ThrownDriver : public engine::Component {
 public:
     std::string wavingClip = "Dance1";
@@ -22,6 +22,7 @@ private:
     void PlayerCrashed();
     engine::Routine FollowVehicle();
     engine::Routine Wave();
+    void Leave();
 
     bool isThrown = false;
 };
