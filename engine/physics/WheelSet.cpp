@@ -123,8 +123,11 @@ void WheelSet::PressSuspension(std::vector<Contact>& contacts) {
         const Vector3 up = wheel.Host()->Up();
         const float distance = Dot(wheel.Position() + up * wheel.radius - wheel.ground.point, up);
         const float pressed = wheel.travel + 2 * wheel.radius - distance;
-        // More damping than this would turn the movement round within one step.
-        const float damper = std::fmin(wheel.spring.damper, CarriedMass(body, wheel) / Step);
+        // More damping than this would turn the movement round within one step; light things give way at once.
+        float inertia = 1 / CarriedMass(body, wheel);
+        if (contact.ground)
+            inertia += contact.ground->computeImpulseDenominator(ToLibrary(contact.at), ToLibrary(contact.normal));
+        const float damper = std::fmin(wheel.spring.damper, 1 / (inertia * Step));
         const float closing = -Dot(VelocityAt(contact), contact.normal) / Dot(up, contact.normal);
         const float bump = 9 * wheel.spring.spring * std::fmax(0.0f, pressed - wheel.travel);
         contact.load = std::fmax(0.0f, wheel.spring.spring * pressed + damper * closing + bump);

@@ -152,7 +152,7 @@ DESCRIBE(TrainGameManager, Component) {
            objectsToDisableWhenLoadingUnloading, guiRectAnimsToHideWhenLoadingUnloading, objectsToDisableAtLevel0,
            objectsToEnableAfterLoop, throttleButtonAnim, levelStartInfoAnim, levelStartInfoTxt, speedIndicator,
            loadIndicator, a, b, k, c, u, t, slopeDownFactor, slopeUpFactor, throttleGrip, rollingInPraise, hardStop,
-           additionalMaxSpeedValuePerUpgrade, playMenuFirstShow, playMenuAnims, playMenuAnimsFirstShowDelay,
+           fullNotice, additionalMaxSpeedValuePerUpgrade, playMenuFirstShow, playMenuAnims, playMenuAnimsFirstShowDelay,
            detectStopTriggerFix, GAME_RECORDING_MODE, debugInSettings, blinkerLoopSound, levelMusic);
     OPERATIONS(SetLoadingUnloadingMode, ShowHideThrottleButton, SetThrottleButtonDown, DisableCruiseControll,
                HideAdBreakBlocker, GoToNextLevel, RestartScene, DebugNextLevel, DebugTestCheckMoveToLastLevel,

@@ -158,6 +158,7 @@ public:
         0;  ///< rate per second at which a pressed throttle takes hold, half of it when let go; 0: by frames
     engine::Ref<WaysideThing> rollingInPraise;             ///< at a stop, for who let go of the throttle before it
     engine::Ref<WaysideThing> hardStop;                    ///< for who didn't; optional
+    engine::Ref<WaysideThing> fullNotice;                  ///< when all seats are taken and people wait; optional
     std::vector<float> additionalMaxSpeedValuePerUpgrade;  ///< by engine upgrade
     bool playMenuFirstShow = true;
     Panels playMenuAnims;

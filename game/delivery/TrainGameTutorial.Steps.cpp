@@ -49,6 +49,13 @@ static bool IsDrivingOn() {
     return game && game->ThrottleButtonDown() && vehicle && !vehicle->IsNearStop();
 }
 
+/// What can wait comes while the vehicle stands, best after a stop.
+static bool IsOnTheMove() {
+    const auto* game = TrainGameManager::Instance();
+    const TrainContainer* vehicle = PlayersVehicle();
+    return game && (game->ThrottleButtonDown() || (vehicle && vehicle->currentSpeed > 0.02f));
+}
+
 /// A lesson must not cover what the player has just opened.
 static bool IsBoardOpen() {
     const auto* game = TrainGameManager::Instance();
@@ -111,6 +118,7 @@ Routine TrainGameTutorial::FlatcarAndBonusLessons() {
     const bool canBuyFlatcar = CanShowStep(Step::buy_first_wagon_at_level2);
     if (canBuyFlatcar) {
         co_await WaitWithBlocker(5);
+        while (IsCargoHandled() || IsBoardOpen() || IsOnTheMove()) co_await NextFrame();
         if (UnitCount(RailcarType::flatcar) == 0) OpenIfCan(Step::buy_first_wagon_at_level2);
     }
     if (!CanShowStep(Step::bonus)) co_return;
@@ -118,7 +126,7 @@ Routine TrainGameTutorial::FlatcarAndBonusLessons() {
     if (!CanShowStep(Step::bonus)) co_return;
     while (IsCargoHandled() || IsBoardOpen()) co_await RealSeconds(1);
     co_await RealSeconds(2);
-    while (IsCargoHandled() || IsBoardOpen()) co_await NextFrame();
+    while (IsCargoHandled() || IsBoardOpen() || IsOnTheMove()) co_await NextFrame();
     Open(Step::bonus);
 }
 
@@ -168,7 +176,24 @@ void TrainGameTutorial::HopperTutorial() {
     const TrainContainer* vehicle = PlayersVehicle();
     if (IsCargoHandled() || IsDrivingOn() || (vehicle && vehicle->IsInAJump()))
         return CallAfter(0.5, &TrainGameTutorial::HopperTutorial);
-    if (UnitCount(RemovableWagon()) == 0) OpenIfCan(Step::buy_first_wagon);
+    if (UnitCount(RemovableWagon()) == 0 && CanShowStep(Step::buy_first_wagon)) StartRoutine(OpenFirstWagonLesson());
+}
+
+/// It comes before the first stop, where the vehicle would pass without a wagon: it brakes for the lesson.
+Routine TrainGameTutorial::OpenFirstWagonLesson() {
+    constexpr float brakeTime = 0.8f, startTime = 1.2f;  // seconds
+    TrainContainer* driven = PlayersVehicle();
+    const Ref<TrainContainer> vehicle = driven && driven->controlledByInput ? driven : nullptr;
+    for (float time = 0; time < brakeTime && vehicle && vehicle->currentSpeed > 0.02f; time += Clock::FrameTime()) {
+        vehicle->slowDownFactor = time / brakeTime;
+        co_await NextFrame();
+    }
+    Open(Step::buy_first_wagon);
+    for (float time = 0; time < startTime && vehicle; time += Clock::FrameTime()) {
+        vehicle->slowDownFactor = std::fmin(vehicle->slowDownFactor, 1 - time / startTime);
+        co_await NextFrame();
+    }
+    if (vehicle) vehicle->slowDownFactor = 0;
 }
 
 void TrainGameTutorial::HopperSecondTutorial(float delay) {

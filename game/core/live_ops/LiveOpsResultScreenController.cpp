@@ -125,7 +125,8 @@ void LiveOpsResultScreenController::ShowNextReward(float multiplier) {
     if (isLast) {
         if (auto* rateMe = RateMeController::Instance()) rateMe->TryForceRateMeOnNextAttempt();
     } else {
-        const int reward = missions->missionsParameters[next].rewardValue;
+        const bool isRepeated = ProjectTypeHelper::Is({Edition08}) && !missions->win;  // then for the same prize
+        const int reward = missions->missionsParameters[isRepeated ? missions->currentMissionIndex : next].rewardValue;
         nextRewardTxt->SetText(ToText(reward + BonusOf(multiplier, reward), "N0"));
     }
 }

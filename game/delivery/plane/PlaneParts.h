@@ -62,7 +62,8 @@ public:
     float CalculateAltitude() const;  ///< feet
     float CalculateHeading() const;   ///< 0..1 from north over east
 
-    void OnStart() override { StartRoutine(BindVehicle()); }
+    /// With the panel it hides at stops, where the vehicle may be changed.
+    void OnStart() override { StartRoutine(BindVehicle(), "", engine::WhenHidden::GoOn); }
     void OnUpdate() override;
 
 private:

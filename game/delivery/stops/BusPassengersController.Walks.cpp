@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "engine/core/Clock.h"
 #include "engine/math/Random.h"
 #include "game/delivery/DeliveryEditions.h"
 #include "game/delivery/cabin/CabinServiceManager.h"
@@ -34,6 +35,17 @@ static void ChangePassengers(const Ref<RailcarController>& unit, int change) {
 
 // The walks ask for the unit after every wait: an upgrade may have replaced it.
 
+/// The first ones show how it goes; nobody wants to watch all the others.
+static constexpr int WalkersBeforeHaste = 2;
+
+void BusPassengersController::SetHasty(bool on) {
+    if (std::exchange(isHasty, on && haste > 1) && !isHasty && Clock::TimeScale() > 0) Clock::SetTimeScale(1);
+}
+
+void BusPassengersController::OnUpdate() {
+    if (isHasty && Clock::TimeScale() > 0) Clock::SetTimeScale(haste);  // a halted game stays halted
+}
+
 // Getting on
 
 void BusPassengersController::StartLoad() {
@@ -55,6 +67,7 @@ Routine BusPassengersController::LoadRoutine(int currentLoadPassengerCount) {
     if (currentLoadPassengerCount > 0 && ServedOncePerStop()) ServedUnit()->EnableBusDoorsAnim(true);
     std::vector<RoutineHandle> seatings;
     for (int i = 0; i < currentLoadPassengerCount; ++i) {
+        SetHasty(i >= WalkersBeforeHaste);
         SetPassengersLeft(passengersLeft() - 1);
         const Ref<RailcarController> unit = ServedUnit();
         const Ref<BusPassenger> passenger = busPassengersPerSlot.at(size_t(i));
@@ -97,6 +110,7 @@ Routine BusPassengersController::UnloadRoutine(int currentUnloadPassengerCount) 
     co_await Seconds(0.33);
     Ref<BusPassenger> passenger;
     for (int i = 0; i < currentUnloadPassengerCount; ++i) {
+        SetHasty(i >= WalkersBeforeHaste);
         const Ref<RailcarController> unit = ServedUnit();
         passenger = GetNextPassengerToUnload();
         if (passenger) {
@@ -122,6 +136,7 @@ BusPassenger* BusPassengersController::GetNextPassengerToUnload() {
 }
 
 void BusPassengersController::EndStep(bool resetCabinServiceEarnings) {
+    SetHasty(false);
     myStopTrigger->AnimEndSignalSendToTrainContainer();
     auto* service = CabinService();
     RailcarController* unit = ServedUnit();

@@ -81,6 +81,13 @@ static RailcarController* UnitToServe(const TrainContainer& train, const TrainSt
     return unit && !WouldStayLoaded(train, *unit, stop) ? unit : nullptr;
 }
 
+static void HappenAt(const TrainStopTrigger& stop, WaysideThing* thing) {
+    if (!thing) return;
+    thing->Host()->SetPose(stop.Position(), stop.Rotation());
+    thing->isOver = false;
+    thing->Happen();
+}
+
 void TrainContainer::TrainStopTriggerEnter(TrainStopTrigger* stop, bool queued) {
     const bool isBusy = trainLoadState != TrainLoadState::none && trainLoadState != TrainLoadState::driving;
     if (!queued && (isBusy || trainStopTriggerInQueue)) {  // the queued one comes first
@@ -94,6 +101,8 @@ void TrainContainer::TrainStopTriggerEnter(TrainStopTrigger* stop, bool queued) 
         Log::Error(std::string("[EDITOR] TrainStopTriggerEnter") + (queued ? " queued" : "") +
                    (currentRailcarToLoadUnload ? "" : " ::: currentRailcarToLoadUnload is NULL"));
     if (!currentRailcarToLoadUnload) {
+        if (const auto* game = TrainGameManager::Instance(); game && MAIN_TRAIN && hasWork && stop->loadAnimation)
+            HappenAt(*stop, game->fullNotice);
         SwitchTrainLoadState(TrainLoadState::driving);
         SwitchTrainMoveState(TrainMoveState::autoAcceleration);
         return;
@@ -175,12 +184,7 @@ void TrainContainer::JudgeRollingIn() {
     const bool isDriven = MAIN_TRAIN && controlledByInput && !inReverseGear;
     const bool isOnTheWay = trainLoadState == TrainLoadState::loadingOrUnloadingProcess;  // not from unit to unit
     if (!game || !isDriven || !isOnTheWay || !currentTrainStopTrigger) return;
-    WaysideThing* verdict = hasLetGoBeforeStop ? game->rollingInPraise : game->hardStop;
-    if (!verdict) return;
-    const SceneObject* stop = currentTrainStopTrigger->Host();
-    verdict->Host()->SetPose(stop->Position(), stop->Rotation());
-    verdict->isOver = false;
-    verdict->Happen();
+    HappenAt(*currentTrainStopTrigger, hasLetGoBeforeStop ? game->rollingInPraise : game->hardStop);
 }
 
 void TrainContainer::StandAtStop() {

@@ -22,6 +22,7 @@ void PurseCounter::Changed(uint32_t before, uint32_t now) {
     const uint32_t from = counting.IsRunning() ? std::min(shown, now) : before;
     StopRoutine(counting);
     const GuiRectAnim* panel = Above<GuiRectAnim>();
+    if (now < before) paid = Clock::RealTime();
     if (now <= before)
         missed = {};
     else if (IsOn() && (!panel || panel->show))
@@ -37,8 +38,15 @@ void PurseCounter::Return() {
 }
 
 void PurseCounter::Tell(uint32_t from, uint32_t to, uint32_t gained) {
-    if (gain) gain->Show(gainPlace, "+" + ToText(gained, "N0"), false, false);
+    if (gain) StartRoutine(ShowGain(gained));
     counting = StartRoutine(CountUp(from, to));
+}
+
+/// A purchase may pay a bonus: the price stands in the same place for a moment.
+Routine PurseCounter::ShowGain(uint32_t gained) {
+    static constexpr double PriceShown = 0.7;  // seconds
+    while (Clock::RealTime() < paid + PriceShown) co_await NextFrame();
+    if (gain) gain->Show(gainPlace, "+" + ToText(gained, "N0"), false, false);
 }
 
 Routine PurseCounter::CountUp(uint32_t from, uint32_t to) {

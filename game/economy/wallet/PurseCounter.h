@@ -30,9 +30,11 @@ private:
     void Changed(uint32_t before, uint32_t now);
     void Return();
     void Tell(uint32_t from, uint32_t to, uint32_t gained);
+    engine::Routine ShowGain(uint32_t gained);
     engine::Routine CountUp(uint32_t from, uint32_t to);
 
     engine::RoutineHandle counting;
     uint32_t shown = 0;  ///< while it counts
+    double paid = -100;  ///< when something was last paid, in seconds of real time
     Missed missed;
 };

@@ -25,6 +25,11 @@ constexpr EditionSet BodyHits{Edition00, Edition02, Edition04, Edition06, Editio
                               Edition36, Edition37, Edition39, Edition44, Edition46, Edition48};
 constexpr EditionSet SilentHits = ProjectTypeHelper::RacingGroup | EditionSet{Edition33};
 
+void StopAirTime() {
+    if (!ProjectTypeHelper::Is({Edition02, Edition07, Edition09})) return;
+    if (auto* points = PointsManager::Instance()) points->StopAirTimePoints();
+}
+
 }  // namespace
 
 bool RearWheelDrive::IsIgnored(const SceneObject& other) const {
@@ -38,6 +43,7 @@ void RearWheelDrive::OnContactEnter(const Contact& contact) {
     const bool isRun = GameManager::inGameplay && isForeign;
     if (undestroyableSemafor > 0) {
         if (afterJump && contact.otherBody && isRun) DoHitVibration(*contact.otherBody);
+        if (afterJump && !ragdollController && Clock::UnscaledTime() - jumpTime > 0.5) StopAirTime();
         if (!braking && (!rigid || rigid->Velocity().Length() < 5)) EnableBraking();
         return;
     }
@@ -72,8 +78,8 @@ void RearWheelDrive::CountHit(const Contact& contact) {
     if (landing && carDamageController) carDamageController->AddCollisionVector(contact.relativeVelocity);
     if (ragdollController)
         ThrowOffRider(isWildRide || contact.otherBody);
-    else if (ProjectTypeHelper::Is({Edition02, Edition07, Edition09}))
-        if (auto* points = PointsManager::Instance()) points->StopAirTimePoints();
+    else
+        StopAirTime();
 }
 
 void RearWheelDrive::ScoreHit(SceneObject& other, const Contact& contact) {
@@ -170,6 +176,7 @@ void RearWheelDrive::EnableWaterVelocity(const Vector3& hitPoint) {
     if (auto* effects = Effects::EffectMaker::Instance()) effects->Show(Effects::EffectTypeEnum::WaterSplash, hitPoint);
     if (constForce) constForce->SetEnabled(false);
     if (HasRagdoll()) return ragdollController->EnableWaterVelocity();
+    StopAirTime();
     if (rigid) {
         rigid->SetVelocity(rigid->Velocity() * waterVelocityFactor);
         rigid->SetSpin(rigid->Spin() * (2 * waterVelocityFactor));

@@ -35,6 +35,7 @@ namespace engine {
 class Material;
 class ParticleSystem;
 class Renderer;
+class UiControl;
 }  // namespace engine
 
 /// The player's 3D vehicle and, in many editions, the player's body: it drives down the ramp while the screen is held,
@@ -395,8 +396,10 @@ private:
     engine::Vector3 myOriginCenterOfMass;
     bool myOriginCenterOfMassReverted = false;
 
-    bool forceInput = false;  ///< the screen counts as held
-    bool allowBoost = false;  ///< the push on the ramp and just after the jump
+    bool IsOnButton() const;
+    engine::Ref<engine::UiControl> startButton;  ///< pressed when the run started
+    bool forceInput = false;                     ///< the screen counts as held
+    bool allowBoost = false;                     ///< the push on the ramp and just after the jump
     bool allowInputBoost = true;
     bool brakingCorEnabled = false, forceBraking = false;
     bool brakin = false;  ///< brake lights

@@ -10,6 +10,11 @@ void VehicleEndGameConditions::CheckSpeed() {
     const auto* body = Get<Body>();
     auto* vehicle = Get<RearWheelDrive>();
     if (!GameManager::inGameplay || GameManager::win || !body || !vehicle) return;
+    if (!vehicle->IsAfterJump() && !vehicle->InputGetMouseButton()) {
+        hasDriven = false;
+        minVelocityTime = 0;
+        return;
+    }
     if (body->Velocity().Length() > minVelocityThreshold) {
         hasDriven = true;
         minVelocityTime = 0;

@@ -2,7 +2,7 @@
 #include "engine/scene/Component.h"
 
 /// Ends the run when the vehicle on the same object has been slow for long, or has missed the goal and is far behind
-/// it. At the start it may stand as it likes: it waits for the player.
+/// it. Before the jump it may stand as long as the player doesn't press: he may go on.
 class VehicleEndGameConditions : public engine::Component {
 public:
     float minVelocityThreshold = 3;    ///< metres per second
@@ -19,5 +19,5 @@ public:
     }
 
 private:
-    bool hasDriven = false;  ///< in this run
+    bool hasDriven = false;  ///< since the player pressed
 };

@@ -126,3 +126,22 @@ TEST(Wheels, TurningTheShapesIntoTriggersChangesNothingForTheCar) {
     EXPECT_FLOAT_EQ(car.wheels[0]->CarriedMass(), carried);
     EXPECT_NEAR(car.body->Position().y, height, 1e-4f);
 }
+
+TEST(Wheels, LightThingsUnderTheWheelsThrowNobodyOff) {
+    Ground();
+    Thing("Barrier").At(9.5f, 0.6f, 0).Box(1, 1.2f, 100).Place();
+    for (int i = 0; i < 27; ++i)
+        Thing("Slice")
+            .At(3 + float(i % 3) * 2.24f, 0.67f + float(i / 9) * 1.34f, float(i / 3 % 3) * 2.24f)
+            .Box(2.2f, 1.3f, 2.2f)
+            .Dynamic(2)
+            .Place();
+    const PlacedCar car = Car().At(4.2f, 4.6f, -16).Place();
+    car.body->SetVelocity({0, -4, 32});
+    for (int i = 0; i < 200; ++i) {
+        RunFrames(1);
+        ASSERT_LT(Speed(car), 36);
+        const Vector3 place = car.body->Position();
+        if (place.z < 30) car.body->MoveTo({Lerp(place.x, 9, 0.05f), place.y, place.z});  // steered into the barrier
+    }
+}

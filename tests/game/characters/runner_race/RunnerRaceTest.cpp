@@ -120,6 +120,18 @@ TEST(RunnerRace, TheFasterOfTwoArrivalsGetsTheBetterPlace) {
     EXPECT_EQ(ahead->CurrentPlaceIndex(), 2);
 }
 
+TEST(RunnerRace, WhoComesInAfterThePlayerIsRankedToo) {
+    Race race;
+    race.Start();
+    race.game->OnGameplayStop.Raise();
+    const Ref<ThirdPersonController> slower = Order()[2], faster = Order()[4];
+    faster->OnAnimStop(true);
+    RunFor(0.5f);
+    slower->OnAnimStop(true);
+    EXPECT_EQ(faster->CurrentPlaceIndex(), 1);
+    EXPECT_EQ(slower->CurrentPlaceIndex(), 2);
+}
+
 TEST(RunnerRace, WhoGivesUpStands) {
     Race race;
     race.Start();

@@ -159,4 +159,10 @@ TEST(Plane, SurfacesAndGaugesFollowTheAttitude) {
     EXPECT_TRUE(gauges->startUpdate);
     gauges->planeTrans->SetAngles({0, 90, 0});
     EXPECT_NEAR(gauges->CalculateHeading(), 0.25f, 1e-4);
+
+    gauges->Host()->SetActive(false);  // as at a stop, where another plane may take the place
+    gauges->planeTrans = nullptr;
+    gauges->Host()->SetActive(true);
+    RunFrames(2);
+    EXPECT_TRUE(gauges->planeTrans);
 }

@@ -98,6 +98,9 @@ TEST(SlowRun, EndsAfterFourSeconds) {
     };
     EXPECT_FALSE(ends(0, 10)) << "waits for the first touch";
     EXPECT_FALSE(ends(3.1f, 0.1));
+    EXPECT_FALSE(ends(0, 10)) << "a short press that didn't bring it off the ramp";
+    car.drive->Jump();
+    EXPECT_FALSE(ends(3.1f, 0.1));
     EXPECT_FALSE(ends(3, 3.9));
     EXPECT_FALSE(ends(3.1f, 0.1)) << "begins anew";
     EXPECT_FALSE(ends(3, 3.9));
