@@ -28,8 +28,15 @@ void CameraMove::FrameFlight() {
     else
         FrameFlightOfVehicle();
     const bool isSteered = RigidMoveOnInput::CanMove || TransformMoveOnInput::CanMove;
-    if (cameraState == State::jump && isSteered) currentRotationEuler.y = target->Angles().y;
+    if (cameraState == State::jump && isSteered) currentRotationEuler.y = Heading();
     AimInWorld();
+}
+
+/// Who turns over in a flip still looks where he flies.
+float CameraMove::Heading() const {
+    const float heading = target->Angles().y;
+    if (!targetRigid || target->Up().y >= 0) return heading;
+    return Dot(target->Forward(), targetRigid->Velocity()) < 0 ? heading + 180 : heading;
 }
 
 void CameraMove::FrameFlightOfPlane() {

@@ -221,6 +221,7 @@ private:
     /// 0 at rest, 1 at speed.
     float SpeedShare() const;
     engine::Vector3 RotationAtSpeed() const;
+    float Heading() const;
     void EaseOffset(const engine::Vector3& goal, float share);
     // The working rotation becomes the goal, as one in the world or relative to the player.
     void AimInWorld();

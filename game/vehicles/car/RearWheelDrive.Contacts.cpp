@@ -25,11 +25,6 @@ constexpr EditionSet BodyHits{Edition00, Edition02, Edition04, Edition06, Editio
                               Edition36, Edition37, Edition39, Edition44, Edition46, Edition48};
 constexpr EditionSet SilentHits = ProjectTypeHelper::RacingGroup | EditionSet{Edition33};
 
-void StopAirTime() {
-    if (!ProjectTypeHelper::Is({Edition02, Edition07, Edition09})) return;
-    if (auto* points = PointsManager::Instance()) points->StopAirTimePoints();
-}
-
 }  // namespace
 
 bool RearWheelDrive::IsIgnored(const SceneObject& other) const {
@@ -43,7 +38,7 @@ void RearWheelDrive::OnContactEnter(const Contact& contact) {
     const bool isRun = GameManager::inGameplay && isForeign;
     if (undestroyableSemafor > 0) {
         if (afterJump && contact.otherBody && isRun) DoHitVibration(*contact.otherBody);
-        if (afterJump && !ragdollController && Clock::UnscaledTime() - jumpTime > 0.5) StopAirTime();
+        if (afterJump && Clock::UnscaledTime() - jumpTime > 0.5) StopAirTime();
         if (!braking && (!rigid || rigid->Velocity().Length() < 5)) EnableBraking();
         return;
     }
@@ -80,6 +75,12 @@ void RearWheelDrive::CountHit(const Contact& contact) {
         ThrowOffRider(isWildRide || contact.otherBody);
     else
         StopAirTime();
+}
+
+/// Where a rider flies on, his own landing ends it.
+void RearWheelDrive::StopAirTime() const {
+    if (ragdollController || !ProjectTypeHelper::Is({Edition02, Edition07, Edition09})) return;
+    if (auto* points = PointsManager::Instance()) points->StopAirTimePoints();
 }
 
 void RearWheelDrive::ScoreHit(SceneObject& other, const Contact& contact) {

@@ -6,8 +6,6 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/effects/ParticleSystem.h"
-#include "engine/ui/UiControl.h"
-#include "engine/ui/UiInput.h"
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/core/audio/PlaySfx.h"
 #include "game/core/audio/SfxManager.h"
@@ -178,7 +176,6 @@ void RearWheelDrive::GameplayStart() {
     distanceManager = DistanceManager::Instance();
     boostBar = BoostBar::Instance();
     if (!isSelected) return;
-    startButton = UiInput::Selected();
     SetBurningAnimation(false);
     if (auto* roster = NewCarCounterManager::Instance(); roster && roster->autoPlayAndBoost) forceInput = true;
     if (auto* slingshot = FindFirst<RampSlingshotController>(); slingshot && !slingshot->carOnSlingshot) {

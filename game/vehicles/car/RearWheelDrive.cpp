@@ -74,10 +74,10 @@ bool RearWheelDrive::IsGrounded() const {
     return std::ranges::any_of(wheels, isOnGround);
 }
 
-/// Choosing a camera is no step on the gas; the finger that has started the run drives at once.
-bool RearWheelDrive::IsOnButton() const {
+/// Choosing a camera is no step on the gas.
+static bool IsOnButton() {
     const UiControl* pressed = UiInput::Selected();
-    return pressed != startButton && dynamic_cast<const Button*>(pressed) && PointerStep::Holds(*pressed->Host());
+    return dynamic_cast<const Button*>(pressed) && PointerStep::Holds(*pressed->Host());
 }
 
 bool RearWheelDrive::InputGetMouseButton() const {

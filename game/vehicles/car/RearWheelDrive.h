@@ -35,7 +35,6 @@ namespace engine {
 class Material;
 class ParticleSystem;
 class Renderer;
-class UiControl;
 }  // namespace engine
 
 /// The player's 3D vehicle and, in many editions, the player's body: it drives down the ramp while the screen is held,
@@ -347,6 +346,7 @@ private:
     // Contacts
     bool IsIgnored(const engine::SceneObject& other) const;
     void CountHit(const engine::Contact& contact);
+    void StopAirTime() const;
     static void ScoreHit(engine::SceneObject& other, const engine::Contact& contact);
     void EndFlightControls();
     void BrakeAfterLanding();
@@ -396,10 +396,8 @@ private:
     engine::Vector3 myOriginCenterOfMass;
     bool myOriginCenterOfMassReverted = false;
 
-    bool IsOnButton() const;
-    engine::Ref<engine::UiControl> startButton;  ///< pressed when the run started
-    bool forceInput = false;                     ///< the screen counts as held
-    bool allowBoost = false;                     ///< the push on the ramp and just after the jump
+    bool forceInput = false;  ///< the screen counts as held
+    bool allowBoost = false;  ///< the push on the ramp and just after the jump
     bool allowInputBoost = true;
     bool brakingCorEnabled = false, forceBraking = false;
     bool brakin = false;  ///< brake lights

@@ -9,6 +9,7 @@
 #include "game/level/volumes/StartingPlayerLocation.h"
 #include "game/vehicles/cameras/LandingShake.h"
 #include "game/vehicles/car/VehicleEvents.h"
+#include "game/vehicles/steering/RigidMoveOnInput.h"
 #include "tests/support/Bodies.h"
 #include "tests/support/CameraRig.h"
 #include "tests/support/Edition.h"
@@ -200,6 +201,18 @@ TEST_F(GameplayCamera, StaysBehindAPlayerWhoTurnsBeforeTheJump) {
         camera->SetState(phase);
         RunFor(10);
         EXPECT_NEAR(Yaw(), 60, 1) << NameOf(phase);
+    }
+}
+
+TEST_F(GameplayCamera, LooksAheadWhileThePlayerTurnsOver) {
+    Play(Edition07);
+    RigidMoveOnInput::CanMove = true;
+    camera->SetState(State::jump);
+    body->SetVelocity({0, 0, 20});
+    for (const float pitch : {60, 120, 180, 240, 300}) {
+        body->SetRotation(Quaternion::Euler(pitch, 0, 0));
+        RunFor(1);
+        EXPECT_LT(std::fabs(Yaw()), 45) << pitch;
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/render/MeshRenderer.h"
 #include "game/economy/result/ResultScreenManager.h"
+#include "game/economy/scoring/PointsManager.h"
 #include "game/level/slingshot/RampSlingshotController.h"
 #include "game/level/volumes/TriggerReset.h"
 #include "tests/support/Edition.h"
@@ -67,6 +68,19 @@ TEST(Vehicle, WheelsAloneAreALandingInSomeEditions) {
         RunFor(1);
         EXPECT_EQ(car->braking, edition == Edition15);
     }
+}
+
+TEST(Vehicle, AirTimeEndsOnItsWheels) {
+    RearWheelDrive* car = StartedVehicle(Edition02);
+    auto* points = Thing("Points").Place()->Add<PointsManager>();
+    points->enabledPointsType[size_t(PointsManager::PointsType::airTime)] = true;
+    RunFrames(1);
+    points->SetEnabled(true);
+    car->Jump();
+    RunFor(0.3);
+    EXPECT_TRUE(points->drifting);
+    RunFor(0.4);
+    EXPECT_FALSE(points->drifting);
 }
 
 TEST(Vehicle, FliesOnWhenItsTrailerLands) {
