@@ -8,6 +8,12 @@
 
 using namespace engine;
 
+static void DrawToTheRight(Finger& finger) {
+    finger.At(540, 900).Down();
+    RunFor(0.1);
+    finger.MoveTo(1080, 900);
+}
+
 TEST(RiderSteering, FollowsAFingerThatIsDrawnAndNotOneThatOnlyHolds) {
     StartedRun run(Edition25);
     auto* steering = SceneObject::Create("Steering")->Add<RiderSteering>();
@@ -30,9 +36,7 @@ TEST(RiderSteering, KeepsTheCarOnItsNarrowRamp) {
     run.car->ragdollController = SceneObject::Create("Rider")->Add<RagdollController>();
     run.body->SetVelocity({0, 0, 20});
     Finger finger;
-    finger.At(540, 900).Down();
-    RunFor(0.1);
-    finger.MoveTo(1080, 900);
+    DrawToTheRight(finger);
     RunFor(1);
     EXPECT_NEAR(run.body->Position().x, steering->rampRange, 0.1f);
 }
@@ -42,9 +46,7 @@ TEST(RiderSteering, LetsWhoeverIsLetGoFlyStraightOn) {
     SceneObject::Create("Steering")->Add<RiderSteering>();
     run.body->SetVelocity({0, 0, 20});
     Finger finger;
-    finger.At(540, 900).Down();
-    RunFor(0.1);
-    finger.MoveTo(1080, 900);
+    DrawToTheRight(finger);
     RunFor(0.15);
     ASSERT_GT(run.body->Velocity().x, 5);
     finger.Up();

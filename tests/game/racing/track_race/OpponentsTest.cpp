@@ -11,6 +11,13 @@
 using namespace engine;
 using Opponent = OpponentGameplayAnimController;
 
+static Opponent* AddRival(TrackRace& race, const char* name, float startTime, float speed) {
+    return race.Add<Opponent>(name, [&](Opponent& racer) {
+        racer.startTime = startTime;
+        racer.speedMultiplierFactor = speed;
+    });
+}
+
 TEST(Opponents, StartBehindAndCatchUp) {
     TrackRace race;
     auto* late = race.Add<Opponent>("Late", [](Opponent& racer) {
@@ -179,13 +186,7 @@ TEST(Opponents, LeaveRoomForThePlayerBesideThem) {
 
 TEST(Opponents, AreStartledByAPlayerWhoShootsUpExceptForTheBest) {
     TrackRace race([](GameplayAnimController& player) { player.startTime = 20; });
-    const auto add = [&](const char* name, float speed) {
-        return race.Add<Opponent>(name, [&](Opponent& racer) {
-            racer.startTime = 21;
-            racer.speedMultiplierFactor = speed;
-        });
-    };
-    const Opponent *best = add("Best", 1), *other = add("Other", 0.99f);
+    const Opponent *best = AddRival(race, "Best", 21, 1), *other = AddRival(race, "Other", 21, 0.99f);
     race.opponents->Add<RivalPace>();
     race.Start();
     GameManager::inGameplay = true;
@@ -198,13 +199,7 @@ TEST(Opponents, AreStartledByAPlayerWhoShootsUpExceptForTheBest) {
 
 TEST(Opponents, StayNearThePlayerUntilTheyGoForTheirOwnTime) {
     TrackRace race([](GameplayAnimController& player) { player.startTime = 20; });
-    const auto add = [&](const char* name, float speed) {
-        return race.Add<Opponent>(name, [&](Opponent& racer) {
-            racer.startTime = 20;
-            racer.speedMultiplierFactor = speed;
-        });
-    };
-    const Opponent *fast = add("Fast", 1.2f), *slow = add("Slow", 0.8f);
+    const Opponent *fast = AddRival(race, "Fast", 20, 1.2f), *slow = AddRival(race, "Slow", 20, 0.8f);
     race.opponents->Add<RivalPace>()->swing = 0;
     race.Start();
     GameManager::inGameplay = true;
