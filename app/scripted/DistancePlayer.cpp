@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <numeric>
 #include <string_view>
 
 #include "app/scripted/DeliveryPlayer.h"
@@ -30,6 +31,7 @@
 #include "game/racing/track_race/GameplayAnimController.h"
 #include "game/vehicles/CurrentVehicle.h"
 #include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/car_2d/Car2DParameters.h"
 
 using scripted::Wait;
 
@@ -160,6 +162,17 @@ int CurrentLevel() {
     return levels->CurrentSelectedLevelIndex() + levels->TotalLoopCount() * int(levels->LevelParameters().size());
 }
 
+int UpgradesBought() {
+    if (const auto* upgrades = CarParameterManager::Instance())
+        return int(upgrades->engineUpgradeIndex() + upgrades->tiresUpgradeIndex() +
+                   upgrades->offlineEarningUpgradeIndex());
+    if (const auto* upgrades = Car2DParameters::Instance())
+        return upgrades->engineUpgradeIndex() + upgrades->boostUpgradeIndex() + upgrades->offlineEarningUpgradeIndex();
+    if (const auto* upgrades = TrainUpgradesManager::Instance())
+        return std::accumulate(upgrades->upgrades.begin(), upgrades->upgrades.end(), 0);
+    return 0;
+}
+
 /// By a player who holds the screen and spends all coins.
 bool CountRunsToWin() {
     constexpr int mostRuns = 25;
@@ -167,12 +180,14 @@ bool CountRunsToWin() {
     const auto player = PlayerOfEdition();
     const int first = CurrentLevel();
     for (int level = first; level < first + levelCount; ++level) {
+        const int upgrades = UpgradesBought();
         int runs = 0;
         for (; runs < mostRuns && CurrentLevel() <= level; ++runs)
             if (!Play(*player, 1) || !Wait([] { return LevelSelectController::Instance()->IsLevelLoaded; }))
                 return false;
         const bool isWon = CurrentLevel() > level;
-        std::printf("level %d: %s %d runs\n", level - first + 1, isWon ? "won after" : "not won in", runs);
+        std::printf("level %d: %s %d runs, with %d upgrades more\n", level - first + 1,
+                    isWon ? "won after" : "not won in", runs, UpgradesBought() - upgrades);
         std::fflush(stdout);
         if (!isWon) break;
     }

@@ -13,8 +13,10 @@
 #include "engine/ui/UiRect.h"
 #include "game/core/edition/MultiProjectTypeConfig.h"
 #include "game/core/flow/GameManager.h"
+#include "game/core/flow/GameTutorial.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/delivery/wallet/TrainCoinsManager.h"
+#include "game/economy/upgrades/UpgradeButton.h"
 #include "game/economy/wallet/CoinsManager.h"
 
 using namespace engine;
@@ -187,8 +189,31 @@ const std::string& LevelName() {
     return LevelSelectController::Instance()->CurrentSelectedLevel().sceneName;
 }
 
+/// The cheapest one that the wallet allows; null when there is none.
+static const Button* NextUpgrade() {
+    const Button* next = nullptr;
+    int lowest = 0;
+    for (const Button* button : FindAll<Button>()) {
+        const auto* upgrade = button->Get<UpgradeButton>();
+        if (!upgrade || !CoinsManager::Instance()->HasCoins(upgrade->price, false, false) || !CanPress(*button))
+            continue;
+        if (next && upgrade->price >= lowest) continue;
+        next = button;
+        lowest = upgrade->price;
+    }
+    return next;
+}
+
 void BuyUpgrades() {
-    for (const char* name : {"Engine", "Boost", "Bonus", "Space", "Income", "Wagon"}) TapAll(name);
+    for (const char* name : {"Engine", "Space", "Income", "Wagon"})  // of the deliveries
+        if (TrainCoinsManager::Instance()) TapAll(name);
+    constexpr int most = 30;
+    for (int i = 0; i < most; ++i) {
+        const Button* next = NextUpgrade();
+        if (!next) return;
+        Tap(*next);
+        Wait([] { return false; }, 0.2);
+    }
 }
 
 static uint32_t Coins() {
@@ -200,7 +225,8 @@ bool Collect(const Button& button, int pay, const Condition& isBack) {
     const uint32_t expected = Coins() + uint32_t(pay);
     Tap(button);
     if (!Wait(isBack)) return false;
-    if (Coins() == expected) return true;
+    const bool isGranted = GameTutorial::IsThirdTutorialEnabled;  // what the lesson's upgrades cost
+    if (Coins() == expected || (isGranted && Coins() > expected)) return true;
     std::fprintf(stderr, "game: the wallet holds %u coins in place of %u\n", Coins(), expected);
     return false;
 }

@@ -12,10 +12,16 @@ using namespace engine;
 
 using LiveSettings = PackagedGame;
 
-static std::string PriceOnTheEngineButton() {
-    for (const UiText* text : CarParameterManager::Instance()->engineUpgradeButton->AllBelow<UiText>(Inactive::Include))
-        if (text->ObjectName() == "Price") return text->Text();
-    return "no price";
+/// -1 when it shows none.
+static int PriceOnTheEngineButton() {
+    for (const UiText* text :
+         CarParameterManager::Instance()->engineUpgradeButton->AllBelow<UiText>(Inactive::Include)) {
+        if (text->ObjectName() != "Price") continue;
+        std::string price = text->Text();
+        std::erase(price, ',');
+        return std::stoi(price);
+    }
+    return -1;
 }
 
 static std::vector<std::string> Errors(uint64_t mark) {
@@ -29,12 +35,12 @@ TEST_F(LiveSettings, APatchChangesThePriceUntilItIsTakenAway) {
     Install("Edition01");
     const std::string values = package + "/outside/remote.json";
     Start();
-    const std::string sale = PriceOnTheEngineButton();
+    const int sale = PriceOnTheEngineButton();
 
     std::ofstream(values) << "{}";
     Start();
-    const std::string usual = PriceOnTheEngineButton();
-    EXPECT_EQ(std::stoi(sale), std::stoi(usual) * 8 / 10);
+    const int usual = PriceOnTheEngineButton();
+    EXPECT_EQ(sale, usual * 8 / 10);
 
     const uint64_t mark = Journal::Mark();
     std::ofstream(values) << R"({"CORE_CONFIG_DIFF": "{\"upgradePrices\": {\"multiplierPercentages\": 1"})";
