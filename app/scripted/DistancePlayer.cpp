@@ -220,15 +220,12 @@ bool MeasureIdle() {
     return MeasureLevels("idle", idle);
 }
 
-bool MeasureGoodRacer() {
-    LevelMeasure<scripted::RacePlayer> racer;
-    racer.isGood = true;
-    return MeasureLevels("good", racer);
-}
-
-bool MeasureGoodFlyer() {
-    LevelMeasure<scripted::FlyingPlayer> flyer;
-    return MeasureLevels("good", flyer);
+/// Who steers, to be compared with the others who only hold.
+template <class Mode>
+bool MeasureGood() {
+    LevelMeasure<Mode> player;
+    player.isGood = true;
+    return MeasureLevels("good", player);
 }
 
 /// Whole runs on each level with both upgrades at the same level.
@@ -377,9 +374,9 @@ bool MeasureReactions(int runs) {
     return true;
 }
 
-template <class Mode>
+template <class Mode, class GoodMode = Mode>
 bool Measure(int runs) {
-    return MeasureIdle<Mode>() && MeasureUpgrades<Mode>(runs);
+    return MeasureGood<GoodMode>() && MeasureIdle<Mode>() && MeasureUpgrades<Mode>(runs);
 }
 
 }  // namespace
@@ -394,9 +391,9 @@ int MeasureDistances(int runs) {
     if (!CarParameterManager::Instance()) return 0;  // nothing goes far there
     if (ProjectTypeHelper::Is({Edition38})) return !MeasureFights(runs);
     if (ProjectTypeHelper::Is({Edition42})) return !Measure<scripted::RunnerPlayer>(runs);
-    if (GameplayAnimController::Instance()) return !(MeasureGoodRacer() && Measure<scripted::RacePlayer>(runs));
-    if (ProjectTypeHelper::IsFlyingGroup() && !MeasureGoodFlyer()) return 1;
+    if (GameplayAnimController::Instance()) return !Measure<scripted::RacePlayer>(runs);
+    if (ProjectTypeHelper::IsFlyingGroup()) return !Measure<scripted::LevelPlayer, scripted::FlyingPlayer>(runs);
     if (ProjectTypeHelper::IsRagdollGroup()) return !Measure<scripted::RidingPlayer>(runs);
     if (!Measure<scripted::LevelPlayer>(runs)) return 1;
-    return !ProjectTypeHelper::IsFlyingGroup() && engine::FindFirst<StartingPlayerLocation>() && !MeasureJumps(runs);
+    return engine::FindFirst<StartingPlayerLocation>() && !MeasureJumps(runs);
 }

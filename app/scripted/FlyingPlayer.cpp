@@ -29,7 +29,7 @@ void FlyingPlayer::Drive() {
     if (rider && std::ranges::any_of(FindAll<TrampolineTrigger>(), isBelow))
         Release();
     else
-        Touch({5, 5});
+        Hold();
     Frame();
 }
 

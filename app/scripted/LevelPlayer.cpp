@@ -2,6 +2,7 @@
 
 #include <cstdio>
 
+#include "app/scripted/Steering.h"
 #include "app/scripted/Steps.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/UiText.h"
@@ -54,10 +55,14 @@ void LevelPlayer::ReportRun(const std::string& level, int distance, const char* 
     Report("%s  %d m  %s", level.c_str(), distance, end);
 }
 
+void LevelPlayer::Hold() const {
+    isGood ? SteerForGain() : Touch({5, 5});
+}
+
 /// With a finger on the screen most vehicles drive and fly.
 void LevelPlayer::Drive() {
-    Touch({5, 5});
-    Wait(IsRunOver);
+    Hold();
+    Frame();
 }
 
 bool LevelPlayer::StartRun() {

@@ -9,8 +9,6 @@ namespace scripted {
 /// Steers a kart round what lies on the road, taps the pit crew on, and takes up the offer to go on after a crash.
 class RacePlayer : public LevelPlayer {
 public:
-    bool isGood = false;  ///< looks far ahead, steers for the arrows and takes the inner side of bends
-
 protected:
     void Prepare() override;
     void Drive() override;

@@ -11,7 +11,7 @@ void RidingPlayer::Drive() {
     const auto falls = [](engine::Vector3 v) { return v.y < -1 && -v.y > steepestSlide * v.z; };
     const auto isThrownUp = [](engine::Vector3 v) { return v.y > 2.5f; };  // holding carries him on from a springboard
     if (rider && rider->physicRagdollEnabled && (falls(rider->velocity()) || isThrownUp(rider->velocity())))
-        Touch({5, 5});
+        Hold();
     else
         Release();
     Frame();

@@ -107,7 +107,7 @@ float SunShare(bool isLit) {
     return mix(share, 1.0, fade);
 }
 #endif
-// What stands between the eye and the subject gets a window with a light rim: 1 = open, 0 = whole, else the rim.
+// What stands between the eye and the subject gets a window: 1 = open, 0 = whole, its edge between them.
 float Window() {
     vec3 way = subject.xyz - eye.xyz, place = worldPosition - eye.xyz;
     float span = length(way), along = dot(place, way) / span;
@@ -118,19 +118,20 @@ float Window() {
     vec3 line = eye.xyz + way * (along / span);
     float ground = subject.y + 0.15 * subject.w + 0.25 * distance(worldPosition.xz, subject.xz);
     if (worldPosition.y < min(line.y - 0.1 * subject.w, ground)) return 0.0;
-    // What is about to touch the eye would fill the picture.
-    if (!isEffect && length(place) < 0.3 * span) return 1.0;
+    // What comes close to the eye would fill the picture.
+    float closeness = isEffect ? 0.0 : 1.0 - smoothstep(0.3, 0.55, length(place) / span);
     // Narrow where something only stands beside him. He lies: he is less high than wide.
     float beside = isCover ? 1.4 : mix(0.5, 1.0, min((span - along) / subject.w, 1.0));
     float reach = subject.w * max(along / span, 0.4) * beside;  // as wide for the eye at any distance
     float share = length((worldPosition - line) * vec3(1.0, 1.8, 1.0)) / reach;
-    return isEffect ? step(share, 1.0) : 1.0 - smoothstep(1.0, 1.12, share);
+    return isEffect ? step(share, 1.0) : max(closeness, 1.0 - smoothstep(0.95, 1.3, share));
 }
 void main() {
     vec4 shown = texture(picture, pictureUv) * tint * color;
     if (shown.a < alphaCut) discard;
-    float rim = subject.w > 0.0 && subjectRole != 1 ? Window() : 0.0;
-    if (rim == 1.0) discard;
+    // The edge of the window thins out in fine grains.
+    float grain = fract(52.9829189 * fract(dot(floor(gl_FragCoord.xy), vec2(0.06711056, 0.00583715))));
+    if (subject.w > 0.0 && subjectRole != 1 && Window() > grain) discard;
 #ifdef LIT
     vec3 normal = normalize(worldNormal);
     float sun = max(dot(normal, toSun.xyz), 0.0);
@@ -143,7 +144,7 @@ void main() {
     shown.rgb *= 1.0 - 0.3 * low * low * normal.y * normal.y;
 #endif
     float share = clamp((distance(worldPosition, eye.xyz) - fogRange.x) / max(fogRange.y - fogRange.x, 0.001), 0.0, 1.0);
-    shown.rgb = mix(mix(shown.rgb, fogColor.rgb, share * fogColor.a), vec3(1.0), smoothstep(0.0, 0.3, rim));
+    shown.rgb = mix(shown.rgb, fogColor.rgb, share * fogColor.a);
     result = vec4(shown.rgb, max(shown.a, leastAlpha));
 }
 )";

@@ -188,6 +188,8 @@ Routine TrainGameTutorial::OpenFirstWagonLesson() {
         vehicle->slowDownFactor = time / brakeTime;
         co_await NextFrame();
     }
+    if (vehicle) vehicle->slowDownFactor = 1;
+    co_await Seconds(0.5);  // for the speed dial to follow
     Open(Step::buy_first_wagon);
     for (float time = 0; time < startTime && vehicle; time += Clock::FrameTime()) {
         vehicle->slowDownFactor = std::fmin(vehicle->slowDownFactor, 1 - time / startTime);

@@ -36,6 +36,11 @@ void RagdollSimpleController::HandleTriggerEnter() {
     if (canTriggerWin) StartRoutine(SlowMotionZone::SlowDown(1, 0.1f), "SlowMotionCoro", WhenHidden::GoOn);
 }
 
+const RagdollSimpleController* RagdollSimpleController::ThrownAtGoal() {
+    const auto* dummy = FindFirst<RagdollSimpleController>();
+    return dummy && dummy->canTriggerWin && dummy->physicEnabled && dummy->mainRigid ? dummy : nullptr;
+}
+
 void RagdollSimpleController::PrepareForShredd(const Vector3& shredderPos, const Quaternion& shredderRot,
                                                bool endGame) {
     if (mainRigid) {

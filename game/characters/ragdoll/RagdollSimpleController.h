@@ -14,5 +14,8 @@ public:
     /// Stops it for the shredder, which also blows the vehicle apart.
     void PrepareForShredd(const engine::Vector3& shredderPos, const engine::Quaternion& shredderRot, bool endGame);
 
+    /// Who has flown off and may reach the goal without the vehicle; null: nobody.
+    static const RagdollSimpleController* ThrownAtGoal();
+
     void OnCreate() override;
 };

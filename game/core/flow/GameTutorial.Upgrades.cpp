@@ -1,4 +1,5 @@
 #include "game/core/flow/GameTutorial.h"
+#include "game/core/audio/PlaySfx.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/ui/AnimLists.h"
 #include "game/core/ui/GuiImageAnim.h"
@@ -47,7 +48,7 @@ bool GameTutorial::ThirdTutorialEnable() {
     SetAllActive(thirdTutorialEnableForBoostUpgrade, true);
     if (upgrades.engineLevel > 0) ThirdTutorialUpgradedEngine();
     if (upgrades.boostLevel > 0) ThirdTutorialUpgradedBoost();
-    GrantWhatIsMissing();
+    CallAfter(0.9, &GameTutorial::GrantWhatIsMissing);  // seen as a gift once the purse is there
     ShowAll(thirdTutorialAnims);
     ShowAll(thirdTutorialImageAnims);
     return true;
@@ -61,7 +62,9 @@ void GameTutorial::GrantWhatIsMissing() {
         (upgrades.engineLevel > 0 ? 0 : upgrades.enginePrice) + (upgrades.boostLevel > 0 ? 0 : upgrades.boostPrice);
     CoinsManager* wallet = CoinsManager::Instance();
     const int64_t missing = int64_t(price) - int64_t(wallet->CoinsValue());
-    if (missing > 0) wallet->AddCoins(uint32_t(missing), true, false);
+    if (missing <= 0) return;
+    wallet->AddCoins(uint32_t(missing), true, true);
+    PlaySfx(SfxManager::ClipType::pickupCoin);
 }
 
 /// Whoever spends the coins on something else must get on, too. Once the purchase is done: it may be one of the two.

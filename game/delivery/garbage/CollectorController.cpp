@@ -109,12 +109,20 @@ Routine CollectorController::TurnToNearestTrash() {
 }
 
 float CollectorController::PitchToTrash() const {
-    constexpr float free = 14, lowest = 45;  // degrees below the middle of the picture
+    constexpr float free = 14, lowest = 30;  // degrees below the middle of the picture
     const TrashPickup* trash = turnsToNextTask && !areHandsFull ? NearestTrash() : nullptr;
-    if (!trash) return 0;
+    const auto* truck = carried > 0 ? TruckLoadZone::Instance() : nullptr;
+    constexpr float besideTheWay = 45;  // degrees
+    const float aside = trash ? AngleTo(trash->Position()) : besideTheWay;
+    if (aside >= besideTheWay || (truck && AngleTo(truck->Position()) < aside)) return 0;
     const Vector3 way = trash->Position() - Position();
-    const float ahead = Dot(way, Host()->Forward());
-    return ahead > 0 ? Clamp(std::atan2(cameraHeight - way.y, ahead) * ToDegrees - free, 0.0f, lowest) : 0;
+    return Clamp(std::atan2(cameraHeight - way.y, Dot(way, Host()->Forward())) * ToDegrees - free, 0.0f, lowest);
+}
+
+float CollectorController::AngleTo(const Vector3& place) const {
+    Vector3 way = place - Position();
+    way.y = 0;
+    return AngleBetween(way, Host()->Forward());
 }
 
 bool CollectorController::IsWalking(float leastInput) const {

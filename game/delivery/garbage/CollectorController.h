@@ -63,6 +63,8 @@ private:
     engine::Routine TurnToNearestTrash();
     /// Down to what lies at the feet, so far that neither hands nor buttons cover it.
     float PitchToTrash() const;
+    /// To either side, degrees.
+    float AngleTo(const engine::Vector3& place) const;
     void Look();
     void Walk();
     void UpdateFootsteps();

@@ -239,6 +239,16 @@ void GarbageGameController::PointMarkersAtTruck() const {
 
 // And back
 
+void GarbageGameController::DriveOn() {
+    StartRoutine(ThrowAllAndLeave());
+}
+
+Routine GarbageGameController::ThrowAllAndLeave() {
+    constexpr double pause = 0.2;  // each throw can be seen
+    while (isCollectionModeActive && carryInventory && carryInventory->TryUnloadOne()) co_await Seconds(pause);
+    EndGarbageGameMode();
+}
+
 void GarbageGameController::EndGarbageGameMode() {
     if (!isCollectionModeActive) return;
     Log::Info("EndGarbageGameMode");
@@ -276,5 +286,5 @@ DESCRIBE(GarbageGameController, Component) {
            pawnShopButtonPulseTarget, pawnShopButtonPulseScale, pawnShopButtonPulseDuration, unloadSpeedPower,
            maxUnloadSpeedMultiplier, pawnShopFlyCamera, currentStopTrashSearchRadius, levelAfterFirstLoadedTrash,
            upgradePlayerOnFirstLoadedTrash);
-    OPERATIONS(ConfirmTruckUnloadedAtDump, EndGarbageGameMode, UpdateCarryCapacity);
+    OPERATIONS(ConfirmTruckUnloadedAtDump, EndGarbageGameMode, DriveOn, UpdateCarryCapacity);
 }

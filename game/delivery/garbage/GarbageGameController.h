@@ -56,6 +56,8 @@ public:
     void StartGarbageGameMode(TrainStopTrigger* trainStopTrigger, engine::SceneObject* cameraStartPos,
                               engine::Renderer* rendererToDisable);
     void EndGarbageGameMode();
+    /// The button for it: what is in the hands comes along as far as there is room.
+    void DriveOn();
     /// False for trash that is in the truck already.
     bool RegisterTrashLoadedToTruck(TrashPickup* trash);
     void DecLoadTruckInfo();
@@ -98,6 +100,7 @@ private:
     engine::Routine LeaveAtOnce();
     void LetTruckDriveOn() const;
     engine::Routine JumpOffTruck();
+    engine::Routine ThrowAllAndLeave();
     /// What is left of the way to the driver's eyes.
     float MoveCameraToDriver() const;
     void BeginCollecting();

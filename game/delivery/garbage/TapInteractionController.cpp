@@ -49,7 +49,19 @@ void TapInteractionController::TryPickup(TrashPickup& trash, const Collider& tou
 
 void TapInteractionController::TryThrowIntoTruck(TruckLoadZone& zone, const Collider& touched) {
     if (zone.IsFull() || inventory->IsEmpty() || !IsWithin(TruckInteractionRange, touched)) return;
-    if (inventory->TryUnloadOne() && zone.IsFull()) EndCollectionOfFullTruck();
+    if (ThrowOne() && throwsAll) StartRoutine(ThrowRest());
+}
+
+bool TapInteractionController::ThrowOne() {
+    if (!inventory->TryUnloadOne()) return false;
+    if (const auto* zone = TruckLoadZone::Instance(); zone && zone->IsFull()) EndCollectionOfFullTruck();
+    return true;
+}
+
+Routine TapInteractionController::ThrowRest() {
+    constexpr double pause = 0.15;  // each throw can be seen
+    do co_await Seconds(pause);
+    while (IsOn() && inventory && ThrowOne());
 }
 
 void TapInteractionController::EndCollectionOfFullTruck() {
@@ -111,5 +123,5 @@ void TapInteractionController::ClearHighlights() {
 
 DESCRIBE(TapInteractionController, Component) {
     FIELDS(input, collectionCamera, collectorRoot, inventory, interactionMask, raycastDistance,
-           highlightRefreshInterval);
+           highlightRefreshInterval, throwsAll);
 }

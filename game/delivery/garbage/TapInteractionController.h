@@ -26,6 +26,7 @@ public:
     engine::LayerMask interactionMask;  ///< of trash and truck
     float raycastDistance = 100;
     float highlightRefreshInterval = 0.4f;  ///< seconds
+    bool throwsAll = false;                 ///< a tap on the truck empties the hands
 
     void OnUpdate() override;
     void OnDisable() override { ClearHighlights(); }
@@ -34,6 +35,8 @@ private:
     void HandleTap(engine::Vector2 position);
     void TryPickup(TrashPickup& trash, const engine::Collider& touched);
     void TryThrowIntoTruck(TruckLoadZone& zone, const engine::Collider& touched);
+    bool ThrowOne();
+    engine::Routine ThrowRest();
     void EndCollectionOfFullTruck();
     static engine::Routine EndGameSoon(engine::Ref<GarbageGameController> controller);
     bool IsWithin(float range, const engine::Collider& collider) const;

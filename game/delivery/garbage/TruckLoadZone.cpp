@@ -64,6 +64,7 @@ void TruckLoadZone::RegisterCounterUI(CarryCounterUI* counter) {
 
 void TruckLoadZone::SetHighlighted(bool on) {
     isHighlightActive = on;
+    if (tapSign) tapSign->SetActive(on);
     on ? Pulse() : tint.Hide(highlightRenderers);
 }
 
@@ -79,5 +80,5 @@ void TruckLoadZone::Pulse() const {
 
 DESCRIBE(TruckLoadZone, Component) {
     FIELDS(unloadTargetPoint, interactionRange, maxLoadCapacity, currentLoad, highlightRenderers, canLoadTintColor,
-           highlightPulseSpeed_, highlightMinAlphaMultiplier_, highlightMaxAlphaMultiplier_, myAnimSpeed);
+           highlightPulseSpeed_, highlightMinAlphaMultiplier_, highlightMaxAlphaMultiplier_, myAnimSpeed, tapSign);
 }

@@ -2,6 +2,7 @@
 
 #include "engine/animation/ClipPlayer.h"
 #include "game/core/audio/PlaySfx.h"
+#include "game/delivery/TrainGameManager.h"
 #include "game/delivery/garage/TrainUpgradesManager.h"
 #include "game/delivery/vehicle/PlayersVehicle.h"
 #include "game/delivery/wallet/TrainCoinsManager.h"
@@ -20,10 +21,20 @@ void WaysideThing::OnUpdate() {
     const RailcarController* unit = PlayersFirstUnit();
     if (!unit) return;
     const float distance = Distance(unit->Position() + unit->SteeredAside(), Position());
-    if (isOver && distance > outOfSight)
+    constexpr float seenInTime = 30;  // metres
+    if (isOver && distance > outOfSight) {
         ComeBack();
-    else if (!isOver && distance < reach)
+    } else if (!isOver && distance < seenInTime && IsHeeded()) {
+        isOver = true;
+        ifLetGo->Happen();
+    } else if (!isOver && distance < reach) {
         Happen();
+    }
+}
+
+bool WaysideThing::IsHeeded() const {
+    const auto* game = ifLetGo ? TrainGameManager::Instance() : nullptr;
+    return game && !game->ThrottleButtonDown();
 }
 
 void WaysideThing::Happen() {
@@ -57,6 +68,6 @@ void WaysideThing::ComeBack() {
 }
 
 DESCRIBE(WaysideThing, Component) {
-    FIELDS(takesTaps, reach, pay, speedLeft, bumpHeight, sound, whatHappens, happened);
+    FIELDS(takesTaps, reach, pay, speedLeft, bumpHeight, sound, whatHappens, happened, ifLetGo);
     OPERATIONS(Happen);
 }

@@ -19,6 +19,7 @@ public:
     SfxClipType sound;                            ///< a coin
     engine::Ref<engine::ClipPlayer> whatHappens;  ///< with the clip "Anim"; none: the own one
     engine::SceneEvent<> happened;
+    engine::Ref<WaysideThing> ifLetGo;  ///< happens instead, and from farther, to who lets go of the throttle
 
     bool isOver = false;  ///< for this round
 
@@ -29,6 +30,8 @@ public:
     void OnUpdate() override;
 
 private:
+    /// Whether the player has let go for it.
+    bool IsHeeded() const;
     void ComeBack();
     void Pay() const;
 };

@@ -35,8 +35,8 @@ static void ChangePassengers(const Ref<RailcarController>& unit, int change) {
 
 // The walks ask for the unit after every wait: an upgrade may have replaced it.
 
-/// The first ones show how it goes; nobody wants to watch all the others.
-static constexpr int WalkersBeforeHaste = 2;
+/// The first one shows how it goes; nobody wants to watch all the others.
+static constexpr int WalkersBeforeHaste = 1;
 
 void BusPassengersController::SetHasty(bool on) {
     if (std::exchange(isHasty, on && haste > 1) && !isHasty && Clock::TimeScale() > 0) Clock::SetTimeScale(1);

@@ -22,7 +22,7 @@ public:
     engine::Ref<engine::SceneObject> passengersSlotsParent;  ///< its children are the waiting spots
     engine::Ref<engine::Text3D> passengersToPickupCountText;
     engine::Ref<TrainStopTrigger> myStopTrigger;
-    float haste = 1;  ///< time runs so much faster from the third one on, until the last one has got on or off
+    float haste = 1;  ///< time runs so much faster from the second one on, until the last one has got on or off
 
     std::vector<engine::Ref<engine::SceneObject>> passengersSlots;
     std::vector<engine::Ref<BusPassenger>> busPassengersPerSlot;  ///< the pool

@@ -101,8 +101,9 @@ void TrainContainer::TrainStopTriggerEnter(TrainStopTrigger* stop, bool queued) 
         Log::Error(std::string("[EDITOR] TrainStopTriggerEnter") + (queued ? " queued" : "") +
                    (currentRailcarToLoadUnload ? "" : " ::: currentRailcarToLoadUnload is NULL"));
     if (!currentRailcarToLoadUnload) {
-        if (const auto* game = TrainGameManager::Instance(); game && MAIN_TRAIN && hasWork && stop->loadAnimation)
-            HappenAt(*stop, game->fullNotice);
+        constexpr float awayFromLastStop = 30;  // metres; who has just loaded there knows
+        const bool passesIt = MAIN_TRAIN && hasWork && stop->loadAnimation && distanceTraveled > awayFromLastStop;
+        if (const auto* game = TrainGameManager::Instance(); game && passesIt) HappenAt(*stop, game->fullNotice);
         SwitchTrainLoadState(TrainLoadState::driving);
         SwitchTrainMoveState(TrainMoveState::autoAcceleration);
         return;

@@ -250,7 +250,7 @@ void ResultScreenManager::PayWithoutVideo() {
 
 void ResultScreenManager::AddVideoReward() {
     if (!std::exchange(videoWasHidePopup, true)) ArrangeButtons();
-    for (UiText* text : buttons.getButtonTxt) Write(text, "");  // the multiple holds what they promised
+    for (UiText* text : buttons.getButtonTxt) Write(text, "\u25B6");  // the multiple holds what they promised
     if (video.multiplierIndicator) {
         video.multiplierIndicator->StopCounter(true);
         video.multiplierIndicator->DisableInputBlockers();

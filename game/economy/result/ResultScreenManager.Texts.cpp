@@ -154,9 +154,8 @@ static const CarController* Car2D() {
 
 /// A dummy that was thrown at the goal lies farther on than its vehicle.
 static float WithThrownDummy(float place) {
-    const auto* dummy = FindFirst<RagdollSimpleController>();
-    const bool counts = dummy && dummy->canTriggerWin && dummy->physicEnabled && dummy->mainRigid;
-    return counts ? std::max(place, dummy->mainRigid->Position().z) : place;
+    const auto* dummy = RagdollSimpleController::ThrownAtGoal();
+    return dummy ? std::max(place, dummy->mainRigid->Position().z) : place;
 }
 
 /// Where the middle of who arrives is when he touches the goal.
@@ -177,7 +176,7 @@ static int WayLeft(float goal, float place, int shownDistance) {
     const float reached = WithThrownDummy(place);
     if (reached < goal) goal = std::max(TouchOf(goal), reached + 0.5f);
     const auto* ramp = FindFirst<JumpTrigger>();
-    if (reached >= goal || reached > place || !ramp) return int(std::ceil(goal - reached));
+    if (reached >= goal || !ramp) return int(std::ceil(goal - reached));
     return std::max(int(std::ceil(goal - ramp->Position().z)) - shownDistance, 1);
 }
 

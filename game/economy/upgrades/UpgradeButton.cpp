@@ -61,6 +61,14 @@ void UpgradeButton::SetLevelTxt(int level) {
 void UpgradeButton::SetPrice(int _price) {
     price = _price;
     if (coinValueTxt) coinValueTxt->SetText(ToText(price, "N0"));
+    ShowShortage();
+}
+
+/// The button itself may still take a press.
+void UpgradeButton::ShowShortage() {
+    if (!shortOfCoins) return;
+    CoinsManager* wallet = CoinsManager::Instance();
+    shortOfCoins->SetActive(!maxUpgrade && !offersVideo && wallet && !wallet->HasCoins(price, false, false));
 }
 
 void UpgradeButton::SetState(State _state, bool symmetric) {
@@ -119,6 +127,7 @@ void UpgradeButton::ShowFace() {
     SetAllActive({forCoins}, !maxUpgrade && !offersVideo);
     SetAllActive({forVideoAd}, !maxUpgrade && offersVideo);
     SetAllActive({maxLevelContent}, maxUpgrade);
+    ShowShortage();
 }
 
 /// A finger is on the button, or was on one of them a moment ago.
@@ -171,7 +180,8 @@ DESCRIBE(UpgradeButton, Component) {
     FIELDS(buttonType, dontEnoughCoinsAnim, changeColorItems, upgradeParticleSystem, useDirectlyText, levelValueTxt,
            coinValueTxt, forCoins, forVideoAd, maxLevelContent, button, buttonImages, notificationPos, rotateButton,
            upgradeAnim, chunksParent, iconsParent, useLvlUpParticlesAlways, buttonLevelUpParticle, buttonLabels,
-           symmetricalButtons, asymmetricalButtons, overrideAudioEffect, overrideLevelUpAudioEffect, OnUpgradeAdd);
+           symmetricalButtons, asymmetricalButtons, shortOfCoins, overrideAudioEffect, overrideLevelUpAudioEffect,
+           OnUpgradeAdd);
     OPERATIONS(ButtonAction, ButtonInactiveAction, ButtonDown, ButtonUp, DisableButton, ShowUpgradeAnimation,
                SetButtonInteractable);
 }

@@ -49,6 +49,7 @@ public:
     engine::Ref<ButtonLevelUpParticle> buttonLevelUpParticle;
     engine::Ref<ButtonLabels> buttonLabels;
     engine::Ref<engine::SceneObject> symmetricalButtons, asymmetricalButtons;  ///< layouts of the customize faces
+    engine::Ref<engine::SceneObject> shortOfCoins;  ///< lies over a price that the purse can't pay; optional
     engine::Ref<engine::AudioSource> overrideAudioEffect, overrideLevelUpAudioEffect;
     engine::SceneEvent<> OnUpgradeAdd;
 
@@ -87,6 +88,7 @@ private:
     engine::Button* TheButton();
     bool IsTapped() const;
     void ShowFace();
+    void ShowShortage();
     bool IsForVideo() const { return state == State::forVideo || state == State::customizeForVideo; }
     void OfferVideoLater();
     engine::Routine OfferVideoAfterPause();

@@ -109,10 +109,15 @@ void TransformMoveOnInput::SetTarget() {
 
 // Movement
 
+float TransformMoveOnInput::Goal() const {
+    const float against = Clamp01(ShareOf(-Sign(carriedAside) * moveTarget, moveRangeMinMax, 0));
+    return Clamp(moveTarget + (1 - against) * carriedAside, -moveRangeMinMax, moveRangeMinMax);
+}
+
 void TransformMoveOnInput::Follow() {
     const float x = Host()->LocalPosition().x;
     positionFixedDelta = 0;
-    if (canRotate && !customArea && std::fabs(x - moveTarget) <= 0.005f) return;
+    if (canRotate && !customArea && std::fabs(x - Goal()) <= 0.005f) return;
     const float next = NextPosition(x);
     Host()->SetLocalPosition({next, 0, 0});
     positionFixedDelta = next - lastLocalPosition.x;
@@ -122,8 +127,8 @@ float TransformMoveOnInput::NextPosition(float x) const {
     const float rate = (useViewport ? moveSpeedViewport : moveSpeed) * externalMoveSpeedFactor * levelMoveSpeedFactor *
                        GetSpeedMultiplier();
     const float step = DeltaTime() * rate * globalMoveSpeedMultiplier;
-    if (useMoveTowards) return MoveToward(x, moveTarget, step * moveTowardsSpeedFactor);
-    return Lerp(x, moveTarget, std::fabs(movePowFactor - 1) > 0.01f ? std::pow(step, movePowFactor) : step);
+    if (useMoveTowards) return MoveToward(x, Goal(), step * moveTowardsSpeedFactor);
+    return Lerp(x, Goal(), std::fabs(movePowFactor - 1) > 0.01f ? std::pow(step, movePowFactor) : step);
 }
 
 void TransformMoveOnInput::MeasureSpeeds() {

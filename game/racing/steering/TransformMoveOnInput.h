@@ -47,6 +47,7 @@ public:
 
     float externalMoveSpeedFactor = 1;  ///< slower in a jump on the road
     float levelMoveSpeedFactor = 1;
+    float carriedAside = 0;  ///< metres to the right that a bend carries it off; whoever steers against it feels less
 
     bool isMoveAvailable() const { return isEnabled; }
     bool isRotateAvailable() const { return isEnabled && canRotate; }
@@ -85,6 +86,7 @@ private:
     bool ReadInput();
     void SetTarget();
     void Follow();
+    float Goal() const;
     float NextPosition(float x) const;
     void MeasureSpeeds();
     void Turn();

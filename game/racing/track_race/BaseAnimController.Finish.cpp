@@ -1,4 +1,5 @@
 #include "engine/core/Clock.h"
+#include "engine/physics/Body.h"
 #include "game/racing/track_race/GameplayAnimController.h"
 #include "game/racing/track_race/GameplayEndPositions.h"
 
@@ -39,6 +40,9 @@ void BaseAnimController::ReachEndPosition() {
             itsPlayer() ? CurrentPlaceIndex() == 1 : race && CurrentPlaceIndex() < race->CurrentPlaceIndex();
         OnMetaAnimStartEvent.Raise(isWon, CurrentPlaceIndex());
     }
+    // After a lost race physics hold the vehicle: it stays on its wheels.
+    if (auto* body = itsPlayer() ? playerObject->Get<Body>() : nullptr)
+        body->frozen = Freeze::RotationX | Freeze::RotationZ;
     if (!GameplayEndPositions::Instance()->CanPlayersLookAtMetaOnEnd()) return;
     const Quaternion back = Quaternion::Look(gameplayEndLookAt - playerObject->Position(), playerParent->Up());
     playerObject->SetRotation(Blend(playerObject->Rotation(), back, ExpDecayFactor(targetRotLerpSpeed)));

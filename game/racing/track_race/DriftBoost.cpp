@@ -6,12 +6,14 @@
 #include "engine/core/Clock.h"
 #include "engine/input/Input.h"
 #include "game/core/audio/SfxManager.h"
+#include "game/economy/scoring/PointsManager.h"
 #include "game/racing/track_race/GameplayAnimController.h"
 
 using namespace engine;
 
 static constexpr float SlightestBend = 9;     ///< degrees per second
 static constexpr float LongestBreak = 0.25f;  ///< seconds without a slide that don't end the drift yet
+static constexpr int LastSparks = 24;
 
 bool DriftBoost::IsDrifting() const {
     const auto* race = Get<GameplayAnimController>();
@@ -20,22 +22,43 @@ bool DriftBoost::IsDrifting() const {
            race->playerObject->LocalPosition().x * Sign(turn) > inside;
 }
 
+void DriftBoost::Show(const GameplayAnimController& race, bool drifts) {
+    if (sparks) {
+        sparks->emitting = drifts;
+        sparks->Host()->SetPosition(race.GetCurrentPlayerPos({0, 0.2f, -1.2f}, false));
+        const float size = Lerp(sparkSize.x, sparkSize.y, Clamp01(gain * drifted / highest));
+        sparks->startSize = {size / 2, size};
+    }
+    auto* points = scores ? PointsManager::Instance() : nullptr;
+    if (!points) return;
+    if (!drifts) return points->CancelDrift();
+    points->SetEnabled(true);
+    points->AddDriftPoints();
+}
+
+void DriftBoost::End(GameplayAnimController& race) {
+    const float seconds = std::exchange(drifted, 0.0f);
+    if (seconds < shortest) return;
+    race.SlowDown(-std::min(gain * seconds, highest));
+    if (sparks) sparks->Emit(LastSparks);
+    if (auto* sounds = SfxManager::Instance()) sounds->PlaySoundIfCan(SfxManager::ClipType::boostStart, 0.7f, 1.2f);
+}
+
 void DriftBoost::OnUpdate() {
     auto* race = Get<GameplayAnimController>();
-    if (!race || !race->isPlayingAnim || race->isInPitStopArea || !race->playerObject) {
+    if (!race || !race->playerObject) return;
+    if (!race->isPlayingAnim || race->isInPitStopArea) {
         drifted = straight = 0;
-        return;
+        return Show(*race, false);
     }
     const bool drifts = IsDrifting();
     straight = drifts ? 0 : straight + Clock::FrameTime();
     if (drifts) drifted += Clock::FrameTime();
-    if (straight < LongestBreak) return;
-    if (const float seconds = std::exchange(drifted, 0.0f); seconds >= shortest) {
-        race->SlowDown(-std::min(gain * seconds, highest));
-        if (auto* sounds = SfxManager::Instance()) sounds->PlaySoundIfCan(SfxManager::ClipType::boostStart, 0.7f, 1.2f);
-    }
+    const bool isOver = straight >= LongestBreak;
+    Show(*race, !isOver && drifted > 0);
+    if (isOver) End(*race);
 }
 
 DESCRIBE(DriftBoost, Component) {
-    FIELDS(gain, highest, shortest, inside);
+    FIELDS(gain, highest, shortest, inside, sparks, sparkSize, scores);
 }

@@ -1,5 +1,7 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "engine/render/effects/ParticleSystem.h"
+
+class GameplayAnimController;
 
 /// Whoever slides along the inner side of a bend with a finger down is thrown forward when it ends, the longer the
 /// farther. Stands on the player's racer.
@@ -10,10 +12,16 @@ public:
     float shortest = 0.6f;  ///< seconds that a drift takes to count
     float inside = 0.8f;    ///< metres from the middle of the road
 
+    engine::Ref<engine::ParticleSystem> sparks;  ///< optional; behind the vehicle, they grow with the drift
+    engine::Vector2 sparkSize{0.2f, 0.6f};       ///< metres, at its beginning and when it gives the most
+    bool scores = false;                         ///< tells the points manager, which shows it
+
     void OnUpdate() override;
 
 private:
     bool IsDrifting() const;
+    void Show(const GameplayAnimController& race, bool drifts);
+    void End(GameplayAnimController& race);
 
     float drifted = 0, straight = 0;  ///< seconds
 };

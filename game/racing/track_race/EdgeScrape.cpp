@@ -1,6 +1,7 @@
 #include "game/racing/track_race/EdgeScrape.h"
 
 #include "engine/core/Clock.h"
+#include "game/core/audio/SfxManager.h"
 #include "game/racing/steering/TransformMoveOnInput.h"
 #include "game/racing/track_race/GameplayAnimController.h"
 
@@ -17,13 +18,28 @@ bool EdgeScrape::IsScraping() const {
            std::abs(race->playerObject->LocalPosition().x) > edge * steering->moveRangeMinMax;
 }
 
+void EdgeScrape::Show(bool isScraping) const {
+    if (!sparks || sparks->emitting == isScraping) return;
+    sparks->emitting = isScraping;
+    auto* sounds = isScraping ? SfxManager::Instance() : nullptr;
+    if (sounds) sounds->PlaySoundIfCan(SfxManager::ClipType::hitmetal, 0.6f, 1.3f);
+}
+
 void EdgeScrape::OnUpdate() {
-    scraped = IsScraping() ? scraped + Clock::FrameTime() : 0;
+    const bool isScraping = IsScraping();
+    Show(isScraping);
+    scraped = isScraping ? scraped + Clock::FrameTime() : 0;
+    if (!isScraping) return;
+    auto* race = Get<GameplayAnimController>();
+    if (sparks) {
+        const float side = Sign(race->playerObject->LocalPosition().x);
+        sparks->Host()->SetPosition(race->GetCurrentPlayerPos({side * halfWidth, 0.5f, 0}, false));
+    }
     if (scraped < LossEvery) return;
-    Get<GameplayAnimController>()->SlowDown(loss * scraped);
+    race->SlowDown(loss * scraped);
     scraped = 0;
 }
 
 DESCRIBE(EdgeScrape, Component) {
-    FIELDS(edge, loss);
+    FIELDS(edge, loss, sparks, halfWidth);
 }

@@ -1,16 +1,19 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "engine/render/effects/ParticleSystem.h"
 
 /// Whoever drives along the very edge of the road scrapes on it and gets slower. Stands on the player's racer.
 class EdgeScrape : public engine::Component {
 public:
-    float edge = 0.93f;  ///< share of the steering's range from which on it scrapes
-    float loss = 0.45f;  ///< share of the speed in each second
+    float edge = 0.93f;                          ///< share of the steering's range from which on it scrapes
+    float loss = 0.45f;                          ///< share of the speed in each second
+    engine::Ref<engine::ParticleSystem> sparks;  ///< optional; they fly where it scrapes
+    float halfWidth = 1.1f;                      ///< metres from the middle of the vehicle to there
 
     void OnUpdate() override;
 
 private:
     bool IsScraping() const;
+    void Show(bool isScraping) const;
 
     float scraped = 0;  ///< seconds since the last loss
 };

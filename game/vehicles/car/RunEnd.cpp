@@ -3,6 +3,7 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/physics/Physics.h"
 #include "game/characters/ragdoll/RagdollController.h"
+#include "game/characters/ragdoll/RagdollSimpleController.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/ui/BoardManager.h"
 #include "game/economy/result/MissionEditions.h"
@@ -93,6 +94,8 @@ void ShowResult() {
 void RunEnd::Book() {
     if (std::exchange(isBooked, true)) return;
     int shown = std::max(vehicle.currentDistance, 0);
+    if (const auto* dummy = RagdollSimpleController::ThrownAtGoal())
+        shown += std::max(RoundToInt(dummy->mainRigid->Position().z - vehicle.Position().z), 0);
     if (DistanceManager* counter = vehicle.distanceManager) {
         counter->SetDistance(shown, -1);
         shown = counter->currentDistance;  // some editions never count back or below 0

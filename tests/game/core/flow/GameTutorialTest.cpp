@@ -82,6 +82,7 @@ TEST(GameTutorial, ASkipFreesTheTimeThatItsAdBreakWaitsFor) {
 TEST(GameTutorial, TheThirdRunWaitsForBothUpgrades) {
     SettingsStore::SetText(CoinsManager::CoinsStringValuePrefsName, "12");  // enough for one of them
     OpenAfterRuns(2);
+    RunFor(1);
     const auto* upgrades = CarParameterManager::Instance();
     const int price = upgrades->GetEngineUpgradePrice() + upgrades->GetBoostUpgradePrice();
     EXPECT_EQ(int(CoinsManager::Instance()->CoinsValue()), price);

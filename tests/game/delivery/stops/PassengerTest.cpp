@@ -139,6 +139,9 @@ TEST(DeliveryPassengers, FullBusSaysWhyItDrivesOn) {
     scene.vehicle->MAIN_TRAIN = true;
     scene.vehicle->trainLoadState = TrainContainer::TrainLoadState::driving;
     scene.bus->SetBusPassengers(3);
+    scene.vehicle->TrainStopTriggerEnter(scene.stop, false);
+    EXPECT_EQ(notices, 0);  // it has just got them here
+    scene.vehicle->distanceTraveled = 100;
     for (int round = 1; round <= 2; ++round) {
         scene.vehicle->TrainStopTriggerEnter(scene.stop, false);
         EXPECT_FALSE(scene.vehicle->currentTrainStopTrigger);

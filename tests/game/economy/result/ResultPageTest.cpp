@@ -117,7 +117,7 @@ TEST(ResultPage, TheSlotUnderTheNeedleIsPaidForTheVideoAndSurvivesAKill) {
     EXPECT_EQ(Coins(), uint32_t(3 * base));
     EXPECT_TRUE(Page().buttons.continueButtonAnim->show);
     EXPECT_FALSE(Page().buttons.getButtonAnim->show);
-    EXPECT_EQ(Page().buttons.getButtonTxt[0]->Text(), "") << "the plain sum is paid";
+    EXPECT_EQ(Page().buttons.getButtonTxt[0]->Text(), "\u25B6") << "the plain sum is paid";
 
     SettingsStore::Kill();
     World::Restart();

@@ -3,6 +3,7 @@
 #include "engine/render/MeshRenderer.h"
 #include "game/core/ui/AnimatedObject.h"
 #include "game/racing/steering/TransformMoveOnInput.h"
+#include "game/racing/track_race/BendPull.h"
 #include "game/racing/track_race/DriftBoost.h"
 #include "game/racing/track_race/EdgeScrape.h"
 #include "game/racing/track_race/GameplayAnimPositioner.h"
@@ -121,6 +122,19 @@ TEST(EdgeScrape, SlowsDownWhoDrivesAlongTheEdge) {
     finger.MoveTo(540, 500);
     RunFor(3);
     EXPECT_NEAR(player.gameplayAnimSpeed, fast, 0.1f);
+}
+
+TEST(BendPull, CarriesOutwardsWhoDoesNotSteerIn) {
+    SteeredRace steered;
+    steered.race.road->tracks = TrackRace::RightBend(60);
+    steered.race.player->Host()->Add<BendPull>();
+    Finger finger;
+    finger.At(540, 500).Down();
+    steered.Start();
+    EXPECT_LT(steered.Place(), -2);
+    finger.MoveTo(1000, 500);
+    RunFor(2);
+    EXPECT_NEAR(steered.Place(), 5, 0.1f);
 }
 
 TEST(DriftBoost, ThrowsForwardWhoTookTheBendOnTheInside) {

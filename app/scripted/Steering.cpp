@@ -1,0 +1,64 @@
+#include "app/scripted/Steering.h"
+
+#include <cmath>
+
+#include "app/scripted/Steps.h"
+#include "engine/device/Device.h"
+#include "engine/physics/Collider.h"
+#include "game/characters/ragdoll/RagdollController.h"
+#include "game/economy/wallet/CoinsTriggerAdd.h"
+#include "game/level/volumes/TrampolineTrigger.h"
+#include "game/level/volumes/TriggerChangeRigidbody.h"
+#include "game/vehicles/CurrentVehicle.h"
+#include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/triggers/SpeedArrowsTrigger.h"
+
+using namespace engine;
+
+namespace scripted {
+
+/// Most vehicles follow the finger so that a fifth of the screen leads to the edge of their way.
+static void DragTo(float metresAside) {
+    constexpr float edge = 4.8f, reach = 0.2f, quickest = 0.04f;
+    static float finger = 0.5f;  // where it was lifted it comes down again
+    const float place = 0.5f + reach * Clamp(metresAside / edge, -1.0f, 1.0f);
+    const Vector2 screen = Device::facts.screenSize;
+    Touch({screen.x * finger, screen.y * 0.3f});
+    finger = MoveToward(finger, place, quickest);
+}
+
+namespace {
+struct Aim {
+    Vector3 hero;
+    float wanted = 0, best = 0;  ///< metres aside, and how much it is worth
+
+    template <class T>
+    void Consider(float worth) {
+        constexpr float sight = 70, widest = 7;  // metres
+        for (const T* thing : FindAll<T>()) {
+            const Collider* volume = thing->template Get<Collider>();
+            if (!thing->IsEnabled() || !volume || !volume->IsEnabled()) continue;
+            const Vector3 place = volume->WorldBounds().center, way = place - hero;
+            if (way.z < 2 || way.z > sight || std::abs(way.y) > 3 + way.z / 3 || std::abs(place.x) > widest) continue;
+            const float value = worth / (15 + way.z + 3 * std::abs(way.x));
+            if (value > best) best = value, wanted = place.x;
+        }
+    }
+};
+}  // namespace
+
+void SteerForGain() {
+    const RagdollController* rider = RagdollController::Ins;
+    const RearWheelDrive* vehicle = CurrentVehicle();
+    if (!rider && !vehicle) return;
+    Aim aim{rider && rider->physicRagdollEnabled ? rider->position()
+            : vehicle                            ? vehicle->Position()
+                                                 : rider->position()};
+    aim.Consider<SpeedArrowsTrigger>(3);
+    aim.Consider<TriggerChangeRigidbody>(3);
+    aim.Consider<TrampolineTrigger>(2);
+    aim.Consider<CoinsTriggerAdd>(1);
+    DragTo(aim.wanted);
+}
+
+}  // namespace scripted
