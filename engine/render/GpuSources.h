@@ -73,7 +73,7 @@ inline constexpr const char* worldFragment = R"(
 uniform sampler2D picture;
 uniform vec4 color, fogColor;  // alpha of the fog: 0 = none
 uniform float alphaCut, leastAlpha;  // what covers all behind it has no alpha of its own
-uniform int subjectRole;  // 1 = belongs to the subject, 2 = lies on it, 3 = smoke and the like
+uniform int subjectRole;  // 1 = belongs to the subject, 2 = smoke and the like
 in vec2 pictureUv;
 in vec4 tint;
 in vec3 worldNormal;
@@ -107,13 +107,12 @@ float SunShare(bool isLit) {
     return mix(share, 1.0, fade);
 }
 #endif
-// What stands between the eye and the subject gets a window: 1 = open, 0 = whole, its edge between them.
+// What stands between the eye and the subject gets a window: more than half = open.
 float Window() {
     vec3 way = subject.xyz - eye.xyz, place = worldPosition - eye.xyz;
     float span = length(way), along = dot(place, way) / span;
-    bool isCover = subjectRole == 2, isEffect = subjectRole == 3;
-    bool isOnIt = isCover && worldPosition.y > subject.y + 0.2 * subject.w;
-    if (along < (isEffect ? 0.6 : 0.0) || along > span + (isOnIt ? 1.0 : -0.1) * subject.w) return 0.0;
+    bool isEffect = subjectRole == 2;
+    if (along < (isEffect ? 0.6 : 0.0) || along > span - 0.1 * subject.w) return 0.0;
     // The ground stays, also where it rises towards the eye: from above, only what is higher can hide it.
     vec3 line = eye.xyz + way * (along / span);
     float ground = subject.y + 0.15 * subject.w + 0.25 * distance(worldPosition.xz, subject.xz);
@@ -121,7 +120,7 @@ float Window() {
     // What comes close to the eye would fill the picture.
     float closeness = isEffect ? 0.0 : 1.0 - smoothstep(0.3, 0.55, length(place) / span);
     // Narrow where something only stands beside him. He lies: he is less high than wide.
-    float beside = isCover ? 1.4 : mix(0.5, 1.0, min((span - along) / subject.w, 1.0));
+    float beside = mix(0.5, 1.0, min((span - along) / subject.w, 1.0));
     float reach = subject.w * max(along / span, 0.4) * beside;  // as wide for the eye at any distance
     float share = length((worldPosition - line) * vec3(1.0, 1.8, 1.0)) / reach;
     return isEffect ? step(share, 1.0) : max(closeness, 1.0 - smoothstep(0.95, 1.3, share));
@@ -129,9 +128,7 @@ float Window() {
 void main() {
     vec4 shown = texture(picture, pictureUv) * tint * color;
     if (shown.a < alphaCut) discard;
-    // The edge of the window thins out in fine grains.
-    float grain = fract(52.9829189 * fract(dot(floor(gl_FragCoord.xy), vec2(0.06711056, 0.00583715))));
-    if (subject.w > 0.0 && subjectRole != 1 && Window() > grain) discard;
+    if (subject.w > 0.0 && subjectRole != 1 && Window() > 0.5) discard;
 #ifdef LIT
     vec3 normal = normalize(worldNormal);
     float sun = max(dot(normal, toSun.xyz), 0.0);

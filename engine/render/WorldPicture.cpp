@@ -188,20 +188,38 @@ void WorldPicture::Collect(const Camera& camera) {
     });
 }
 
-/// A window is enough in small things. Big ones would fill the picture around it; the ground stays.
-bool WorldPicture::HidesSubject(const Renderer& renderer, const Vector3& eye) const {
+/// The ways to the subject and, to both sides of them, through what is close to the eye and would fill the picture.
+std::vector<std::pair<Vector3, Vector3>> WorldPicture::SightLines(const Camera& camera) const {
+    const Vector3 eye = camera.EyePosition(), way = subject.centre - eye;
+    const Quaternion view = camera.EyeRotation();
+    const Vector3 right = view * Vector3::Right * subject.radius, up = Vector3::Up * subject.radius;
+    const Vector3 front = way * -std::min(0.6f * subject.radius / std::max(way.Length(), 0.01f), 1.0f);
+    std::vector<std::pair<Vector3, Vector3>> lines{{eye, subject.centre + 0.15f * front}};  // also what lies on it
+    for (const Vector3& place : {0.5f * up, 0.5f * right + 0.25f * up, -0.5f * right + 0.25f * up})
+        lines.emplace_back(eye, subject.centre + place + front);
+    const float near = 0.4f * way.Length(), height = near * std::tan(camera.fieldOfView / 2 * ToRadians);
+    const float width = height * float(camera.PixelWidth()) / float(std::max(camera.PixelHeight(), 1));
+    for (const float aside : {-0.6f, 0.0f, 0.6f})
+        for (const float rise : {-0.1f, 0.5f})
+            lines.emplace_back(eye, eye + view * Vector3{aside * width, rise * height, near});
+    return lines;
+}
+
+/// The ground stays, and what the subject lies on; what is very wide gets only a window.
+bool WorldPicture::HidesSubject(const Renderer& renderer,
+                                const std::vector<std::pair<Vector3, Vector3>>& sightLines) const {
     const Mesh* mesh = renderer.Surface();
     if (!mesh || !renderer.IsEnabled()) return false;
     const Bounds bounds = renderer.WorldBounds();
-    const float width = 2 * std::max(bounds.extents.x, bounds.extents.z), way = Distance(eye, subject.centre);
-    if (width > 30 || bounds.extents.Length() < 0.3f * std::min(Distance(eye, bounds.center), way)) return false;
-    Bounds between{eye, {}};
-    between.Include(subject.centre);
-    if (!bounds.Overlaps(between)) return false;
+    if (std::max(bounds.extents.x, bounds.extents.z) > 15 || bounds.High().y < subject.centre.y) return false;
     const auto isPart = [&](const Ref<SceneObject>& part) { return part && renderer.Host()->IsBelow(part); };
     if (std::ranges::any_of(subject.parts, isPart)) return false;
-    const Vector3 front = Lerp(subject.centre, eye, std::min(0.6f * subject.radius / std::max(way, 0.01f), 1.0f));
-    return IsBetween(*mesh, renderer.Host()->PointToLocal(eye), renderer.Host()->PointToLocal(front));
+    return std::ranges::any_of(sightLines, [&](const auto& line) {
+        Bounds between{line.first, {}};
+        between.Include(line.second);
+        return bounds.Overlaps(between) &&
+               IsBetween(*mesh, renderer.Host()->PointToLocal(line.first), renderer.Host()->PointToLocal(line.second));
+    });
 }
 
 /// In a moment, and back: what only flies by stays whole.
@@ -211,8 +229,9 @@ void WorldPicture::TurnToGlass(const Camera& camera) {
     const double now = Clock::UnscaledTime();
     const float step = std::min(float(now - std::exchange(lastTurn, now)) / turnTime, 2.0f);
     for (Glass& glass : glasses) glass.share -= step;
+    const auto sightLines = SightLines(camera);
     for (const Renderer* renderer : FindAll<Renderer>()) {
-        if (!HidesSubject(*renderer, camera.EyePosition())) continue;
+        if (!HidesSubject(*renderer, sightLines)) continue;
         auto glass = std::ranges::find(glasses, renderer, [](const Glass& one) { return one.renderer.Get(); });
         if (glass == glasses.end()) glass = glasses.insert(glass, {renderer, rest - step});
         glass->share = std::min(glass->share + 2 * step, 1.0f);
@@ -223,6 +242,7 @@ void WorldPicture::TurnToGlass(const Camera& camera) {
 void WorldPicture::AddMesh(const Renderer& renderer, const Mesh& mesh, float distance) {
     const auto glass = std::ranges::find(glasses, &renderer, [](const Glass& one) { return one.renderer.Get(); });
     const float clearness = glass == glasses.end() || subject.radius <= 0 ? 0 : glass->share;
+    if (clearness >= 1) return;
     for (size_t part = 0; part < mesh.parts.size(); ++part) {
         const Material* material = part < renderer.Materials().size() ? renderer.Materials()[part].Get() : nullptr;
         items.push_back({SurfaceLook::Of(material, renderer.Overrides(), SceneLook::Current().values),
@@ -234,12 +254,13 @@ void WorldPicture::AddMesh(const Renderer& renderer, const Mesh& mesh, float dis
                          distance,
                          {}});
         SurfaceLook& look = items.back().look;
-        if (clearness <= 0 || look.IsBlended()) continue;
+        if (clearness <= 0) continue;
+        look.color.a *= 1 - clearness;
+        if (look.IsBlended()) continue;
         look.source = 5;
         look.target = 10;
         look.queue = std::max(look.queue, 3000);
         look.writesDepth = false;
-        look.color.a *= 1 - 0.85f * clearness;
         look.alphaCut *= look.color.a;
     }
 }
@@ -259,15 +280,10 @@ void WorldPicture::AddShapes(const Renderer& renderer, const Camera& camera, flo
 
 /// Its own smoke may hide it as well.
 WorldPicture::SubjectRole WorldPicture::RoleOf(const Item& item) const {
-    const Bounds bounds = item.renderer->WorldBounds();
-    const float size = bounds.extents.Length();
     if (subject.radius <= 0) return SubjectRole::None;
-    if (!item.mesh && size == 0) return SubjectRole::Effect;
+    if (!item.mesh && item.renderer->WorldBounds().extents.Length() == 0) return SubjectRole::Effect;
     const auto isPart = [&](const Ref<SceneObject>& part) { return part && item.renderer->Host()->IsBelow(part); };
-    if (std::ranges::any_of(subject.parts, isPart)) return SubjectRole::Part;
-    const bool isPiece = size < 6 * subject.radius && bounds.High().y > subject.centre.y;
-    const Bounds core{subject.centre, Vector3::One * (0.35f * subject.radius)};  // what stands beside him stays whole
-    return isPiece && bounds.Overlaps(core) ? SubjectRole::Cover : SubjectRole::None;
+    return std::ranges::any_of(subject.parts, isPart) ? SubjectRole::Part : SubjectRole::None;
 }
 
 void WorldPicture::DrawItem(const Item& item) {

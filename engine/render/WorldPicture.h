@@ -25,8 +25,8 @@ public:
     void DrawAgain(const Renderer& renderer, size_t part, const Camera& camera, const GpuProgram& program);
 
 private:
-    /// As the shaders know it. A cover is a piece of something that touches the subject or lies on it.
-    enum class SubjectRole { None, Part, Cover, Effect };
+    /// As the shaders know it.
+    enum class SubjectRole { None, Part, Effect };
 
     /// One part of a mesh, or the shapes of one renderer.
     struct Item {
@@ -40,7 +40,7 @@ private:
         WorldShapes shapes;
     };
 
-    /// Something big before the subject, which turns to glass.
+    /// Something before the subject, which fades away.
     struct Glass {
         Ref<const Renderer> renderer;
         float share;  ///< up to 0 it is whole
@@ -53,7 +53,8 @@ private:
     void AddMesh(const Renderer& renderer, const Mesh& mesh, float distance);
     void AddShapes(const Renderer& renderer, const Camera& camera, float distance);
     void TurnToGlass(const Camera& camera);
-    bool HidesSubject(const Renderer& renderer, const Vector3& eye) const;
+    std::vector<std::pair<Vector3, Vector3>> SightLines(const Camera& camera) const;
+    bool HidesSubject(const Renderer& renderer, const std::vector<std::pair<Vector3, Vector3>>& sightLines) const;
     SubjectRole RoleOf(const Item& item) const;
     void DrawItem(const Item& item);
     const GpuProgram& BeginSurface(const SurfaceLook& look, unsigned abilities = 0);

@@ -10,6 +10,7 @@
 #include "game/delivery/DeliveryEditions.h"
 #include "game/delivery/cabin/CabinServiceManager.h"
 #include "game/delivery/driving/DrivingBoard.h"
+#include "game/delivery/driving/DrivingControls.h"
 #include "game/delivery/garage/TrainManager.h"
 #include "game/delivery/stops/TrainResultPage.h"
 #include "game/delivery/vehicle/PlayersVehicle.h"
@@ -188,8 +189,11 @@ Routine TrainGameTutorial::OpenFirstWagonLesson() {
         vehicle->slowDownFactor = time / brakeTime;
         co_await NextFrame();
     }
-    if (vehicle) vehicle->slowDownFactor = 1;
-    co_await Seconds(0.5);  // for the speed dial to follow
+    const auto* game = TrainGameManager::Instance();
+    if (CustomIndicator* dial = game ? game->speedIndicator.Get() : nullptr) {
+        dial->currentValue = dial->targetValue = 0;  // time stops before it has got there
+        dial->UpdateValue();
+    }
     Open(Step::buy_first_wagon);
     for (float time = 0; time < startTime && vehicle; time += Clock::FrameTime()) {
         vehicle->slowDownFactor = std::fmin(vehicle->slowDownFactor, 1 - time / startTime);

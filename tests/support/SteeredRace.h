@@ -12,8 +12,9 @@ struct SteeredRace {
     Screen screen;
     TransformMoveOnInput* steering;
 
-    explicit SteeredRace(const std::function<void(TransformMoveOnInput&)>& settings = {})
-        : race((SmallEconomy().Open(), TrackRace())) {
+    explicit SteeredRace(const std::function<void(TransformMoveOnInput&)>& settings = {},
+                         std::vector<engine::ClipTrack> tracks = TrackRace::StraightRoad())
+        : race((SmallEconomy().Open(), TrackRace({}, std::move(tracks)))) {
         race.game = GameManager::Instance();
         RearWheelDrive* car = SmallEconomy::Roster().CarScript();
         car->SetEnabled(false);

@@ -52,7 +52,7 @@ void RiderSteering::TurnDollOver(const RagdollController* rider) {
 void RiderSteering::ReadFinger() {
     const PrimaryPointer pointer = Input::Pointer();
     const float x = pointer.position.x / Device::facts.screenSize.x;
-    if (std::exchange(wasHeld, pointer.held) != pointer.held) {
+    if (std::exchange(wasHeld, pointer.held) != pointer.held || pointer.down) {
         pressX = x;
         pressTarget = target;
         steers = false;

@@ -34,7 +34,10 @@ void WaysideThing::OnUpdate() {
 
 bool WaysideThing::IsHeeded() const {
     const auto* game = ifLetGo ? TrainGameManager::Instance() : nullptr;
-    return game && !game->ThrottleButtonDown();
+    if (!game || game->ThrottleButtonDown() || game->loadingUnloadingMode) return false;
+    constexpr float rolling = 0.2f;  // who stands has let go of it for other reasons
+    const TrainContainer* vehicle = PlayersVehicle();
+    return vehicle && vehicle->currentSpeed > rolling;
 }
 
 void WaysideThing::Happen() {

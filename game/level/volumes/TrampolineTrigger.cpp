@@ -68,6 +68,7 @@ Vector3 TrampolineTrigger::VelocityAfterBounce(const RagdollController& rider) c
         ragdollVelocityAfterBounce + Vector3(0, ragdollFallReturned * fall, ragdollForwardSeconds * forward);
     // Who lands between two of them is thrown by the first: the other doesn't hold him back.
     if (ragdollFallReturned > 0) velocity.y = std::max(velocity.y, rise);
+    if (ragdollNeverSlower) velocity.z = std::max(velocity.z, rider.velocity().z);
     return velocity;
 }
 
@@ -81,5 +82,5 @@ DESCRIBE(TrampolineTrigger, Component) {
     FIELDS(clipsOnTrigger, clipsPitchRandom, setColliderCollision, trampolinePower, trampolineForwardFactor,
            constantVelocityToAdd, ragdollVelocityAfterBounce, ragdollVelocityRandomFactor,
            ragdollAngularVelocityMultiplierFactor, objectToEnableAfterBounce, objectToDisableAfterBounce,
-           ragdollFallReturned, ragdollForwardSeconds, ragdollSomersault);
+           ragdollFallReturned, ragdollForwardSeconds, ragdollNeverSlower, ragdollSomersault);
 }

@@ -25,6 +25,7 @@ public:
     float ragdollSomersault = 0;      ///< radians per second that a throw turns the rider forwards
     float ragdollFallReturned = 0;    ///< share of the rider's fall that comes back on top
     float ragdollForwardSeconds = 0;  ///< so long his flying force has pushed him forward on top
+    bool ragdollNeverSlower = false;  ///< whoever comes faster stays so
     engine::Ref<engine::SceneObject> objectToEnableAfterBounce, objectToDisableAfterBounce;
 
     engine::Ref<engine::ClipPlayer> anim;

@@ -6,6 +6,7 @@
 #include "engine/core/Clock.h"
 #include "engine/input/Input.h"
 #include "game/core/audio/SfxManager.h"
+#include "game/core/ui/GuiRectAnim.h"
 #include "game/economy/scoring/PointsManager.h"
 #include "game/racing/track_race/GameplayAnimController.h"
 
@@ -31,7 +32,12 @@ void DriftBoost::Show(const GameplayAnimController& race, bool drifts) {
     }
     auto* points = scores ? PointsManager::Instance() : nullptr;
     if (!points) return;
-    if (!drifts) return points->CancelDrift();
+    if (!drifts) {
+        points->CancelDrift();
+        auto* notice = race.isPlayingAnim ? nullptr : points->driftNotificationAnim.Get();
+        if (notice && notice->show) notice->Hide();  // the result comes
+        return;
+    }
     points->SetEnabled(true);
     points->AddDriftPoints();
 }

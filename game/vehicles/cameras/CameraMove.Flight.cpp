@@ -59,7 +59,7 @@ void CameraMove::FrameFlightOfFlyer() {
 
 /// Up while a finger steers, down when it lets go.
 void CameraMove::SteerPitch() {
-    const float goal = Input::Pointer().held ? flyingAndLandingTargetRotationEuler.x : -20;
+    const float goal = Input::Pointer().held ? flyingAndLandingTargetRotationEuler.x : pitchWithoutFinger;
     flyingXAngle = Lerp(flyingXAngle, goal, Clock::FrameTime());
     currentRotationEuler.x = flyingXAngle;
 }

@@ -145,13 +145,14 @@ DESCRIBE(CameraMove, Component) {
            edition04FinishTargetDelta, customDeltaVector, rotationEuler0, rotationEuler1,
            velocityMagnitudeRotationFactor, rotationZeroZ, useCustomStartCameraRotation, customStartCameraRotationEuler,
            rotationEulerLiveOps, rotationEulerCloseToTarget, finishTargetRotationEuler,
-           flyingAndLandingTargetRotationEuler, finishRotateCameraSpeed, disableAutoRotation, deltaPos, endDeltaPosY,
-           mostAside, deltaPositionFlying, cameraMoveSmoothTime, setCameraSmoothTimeOnJump, cameraMoveSmoothTimeOnJump,
-           useLerpUpdatePosMethod, useLerpSimpleSpeed, CameraLerpSpeed, disableUseLerpOnJump, lookAtTarget, lookAtSpeed,
-           lookAtOffset, useCustomTargetUp, disableCustomTargetOnFinish, rotateOnInput, rotateOnInputUpDown,
-           rotateInputSpeed, rotateMinMaxX, rotateMinMaxY, useFovOnInput, targetFovOnInput, shakeForceMultiplier,
-           shakeAplitudeMultiplier, shakeAplitudeMultiplierTrans, statesWithAvoidingCameraPenetration,
-           additionalCameraAnims, speedParticles, snowParticles, blackPlane, targetFieldOfView);
+           flyingAndLandingTargetRotationEuler, pitchWithoutFinger, finishRotateCameraSpeed, disableAutoRotation,
+           deltaPos, endDeltaPosY, mostAside, deltaPositionFlying, cameraMoveSmoothTime, setCameraSmoothTimeOnJump,
+           cameraMoveSmoothTimeOnJump, useLerpUpdatePosMethod, useLerpSimpleSpeed, CameraLerpSpeed,
+           disableUseLerpOnJump, lookAtTarget, lookAtSpeed, lookAtOffset, useCustomTargetUp,
+           disableCustomTargetOnFinish, rotateOnInput, rotateOnInputUpDown, rotateInputSpeed, rotateMinMaxX,
+           rotateMinMaxY, useFovOnInput, targetFovOnInput, shakeForceMultiplier, shakeAplitudeMultiplier,
+           shakeAplitudeMultiplierTrans, statesWithAvoidingCameraPenetration, additionalCameraAnims, speedParticles,
+           snowParticles, blackPlane, targetFieldOfView);
     OPERATIONS(SetState, HardSetPositionToTarget, HardSetPositionTo, SetShake, EnableShakeTime, SetBlackScreen,
                SetAdditionalCameraAnims, SetSpeedParticles, SetSnowParticles);
 }

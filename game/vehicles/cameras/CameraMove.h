@@ -63,6 +63,7 @@ public:
     engine::Vector3 rotationEulerLiveOps{-45, -60, 0}, rotationEulerCloseToTarget;
     engine::Vector3 finishTargetRotationEuler{-30, 75, 0};
     engine::Vector3 flyingAndLandingTargetRotationEuler{-60, 75, 0};
+    float pitchWithoutFinger = -20;      ///< to which a flyer's camera turns when he isn't steered
     float finishRotateCameraSpeed = 40;  ///< degrees per second around the finish; replaced as those above
     bool disableAutoRotation = false;    ///< the flight doesn't circle, it turns to a fixed yaw
 

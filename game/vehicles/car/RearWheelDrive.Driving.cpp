@@ -100,7 +100,8 @@ void RearWheelDrive::FollowFlight() {
     if (Clock::UnscaledTime() - jumpTime > 0.5 && IsGrounded()) StopAirTime();  // wheels make no contacts
     if (GameManager::inGameplay) {
         // Still turning over the ramp's edge, it may be behind the take-off.
-        if (allowInputBoost && distanceManager) distanceManager->SetDistance(std::max(currentDistance, 0), -1);
+        if (allowInputBoost && distanceManager && !runEnd.IsBooked())
+            distanceManager->SetDistance(std::max(currentDistance, 0), -1);
         ShowSpeed(currentRigidbodySpeedMagnitudeMS);
     }
     sound.FollowFlight();

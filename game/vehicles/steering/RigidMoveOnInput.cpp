@@ -79,9 +79,8 @@ void RigidMoveOnInput::InputDown() {
 /// False while a finger is down whose press was not for the steering.
 bool RigidMoveOnInput::ReadInput() {
     const PrimaryPointer pointer = Input::Pointer();
-    if (pointer.up) {
-        wasInputDown = false;
-    } else if (pointer.down && !wasInputDown) {
+    if (pointer.up) wasInputDown = false;  // in a long frame the next press may follow at once
+    if (pointer.down && pointer.held && !wasInputDown) {
         InputDown();
     } else if (pointer.held) {
         if (!wasInputDown) return false;

@@ -53,7 +53,7 @@ TEST(Flight, HoldingLiftsAndDraggingRolls) {
 }
 
 TEST(Flight, WhoDivesIntoATrampolineIsThrownHigher) {
-    for (const float fall : {5.0f, 20.0f}) {
+    for (const auto& [fall, speed] : {std::pair(5.0f, 0.0f), {20.0f, 0.0f}, {20.0f, 25.0f}}) {
         FlyingRider flying(Edition04);
         flying.rider->ragdollEnabled = flying.rider->animatedRagdollEnabled = true;
         flying.body->mass = 80;
@@ -67,13 +67,14 @@ TEST(Flight, WhoDivesIntoATrampolineIsThrownHigher) {
             trampoline->ragdollVelocityAfterBounce = {0, 3, 8};
             trampoline->ragdollFallReturned = 0.5f;
             trampoline->ragdollForwardSeconds = 3;
+            trampoline->ragdollNeverSlower = true;
         }
         RunFrames(2);
         flying.body->SetPosition({0, 102.5f, 0});
-        flying.body->SetVelocity({0, -fall, 0});
+        flying.body->SetVelocity({0, -fall, speed});
         for (int frame = 0; frame < 60 && trampoline->collider->IsEnabled(); ++frame) RunFrames(1);
         EXPECT_NEAR(flying.body->Velocity().y, 3 + fall / 2, 1.2f);
-        EXPECT_NEAR(flying.body->Velocity().z, 14, 0.1f);
+        EXPECT_NEAR(flying.body->Velocity().z, std::max(14.0f, speed), 0.1f);
         World::Restart();
     }
 }

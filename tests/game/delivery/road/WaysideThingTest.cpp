@@ -45,3 +45,19 @@ TEST(WaysideThing, StopsOnlyWhoRunsIntoIt) {
     EXPECT_TRUE(rock->isOver);
     EXPECT_LT(scene.train->throttle, 0.6f);
 }
+
+TEST(WaysideThing, SparesWhoLetsGoInTime) {
+    DeliveryEconomy scene;
+    WaysideThing* cow = Place(scene, 20);
+    cow->reach = 10;
+    cow->speedLeft = 0.5f;
+    cow->ifLetGo = SceneObject::Create("Thanks")->Add<WaysideThing>();
+    TrainGameManager::Instance()->throttleButtonDown = true;
+    RunFrames(1);
+    EXPECT_FALSE(cow->isOver);
+    TrainGameManager::Instance()->throttleButtonDown = false;
+    scene.train->currentSpeed = 1;
+    cow->OnUpdate();
+    EXPECT_TRUE(cow->isOver);
+    EXPECT_TRUE(cow->ifLetGo->isOver);
+}

@@ -103,6 +103,20 @@ TEST(UpgradeButton, WorksAgainAfterItWasHiddenInTheMiddleOfARow) {
     EXPECT_EQ(placed.Icons(), "..*..");
 }
 
+TEST(UpgradeButton, DarkensWhileThePurseIsShort) {
+    PlacedButton placed;
+    SceneObject* shade = SceneObject::Create("Shade", placed.button->Host());
+    placed.button->shortOfCoins = shade;
+    placed.wallet->AddCoins(100, true, false);
+    placed.button->SetPrice(101);
+    EXPECT_TRUE(shade->IsActive());
+    placed.button->SetPrice(100);
+    EXPECT_FALSE(shade->IsActive());
+    placed.button->SetPrice(101);
+    placed.button->SetState(State::forVideo);
+    EXPECT_FALSE(shade->IsActive()) << "a video costs no coins";
+}
+
 TEST(UpgradeButton, ShowsWhatAPressCosts) {
     PlacedButton placed;
     UpgradeButton& button = *placed.button;

@@ -125,8 +125,7 @@ TEST(EdgeScrape, SlowsDownWhoDrivesAlongTheEdge) {
 }
 
 TEST(BendPull, CarriesOutwardsWhoDoesNotSteerIn) {
-    SteeredRace steered;
-    steered.race.road->tracks = TrackRace::RightBend(60);
+    SteeredRace steered({}, TrackRace::RightBend(60));
     steered.race.player->Host()->Add<BendPull>();
     Finger finger;
     finger.At(540, 500).Down();

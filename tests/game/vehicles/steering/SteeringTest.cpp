@@ -55,6 +55,19 @@ TEST_F(Steering, DragSetsThePlaceInTheBand) {
     EXPECT_TRUE(steering->IsEnabled());
 }
 
+/// On a slow machine both lie in one frame.
+TEST_F(Steering, ClickThatFollowsAnotherAtOnceSteers) {
+    Start();
+    Input::Feed(InputEvent::MousePress(MouseButton::Left, {540, 500}));
+    RunFrames(1);
+    Input::Feed(InputEvent::MouseRelease(MouseButton::Left));
+    Input::Feed(InputEvent::MousePress(MouseButton::Left, {540, 500}));
+    RunFrames(1);
+    Input::Feed(InputEvent::MouseMove({648, 500}));
+    RunFrames(1);
+    EXPECT_NEAR(steering->moveTarget, 2.5f, 0.01f);
+}
+
 TEST_F(Steering, NoseTurnsIntoTheMovementAndComesBack) {
     Start();
     Drag(200);
