@@ -227,7 +227,7 @@ void WorldPicture::TurnToGlass(const Camera& camera) {
     if (subject.radius <= 0) return;
     constexpr float turnTime = 0.2f, rest = -0.4f;  // seconds, and the share from which it begins
     const double now = Clock::UnscaledTime();
-    const float step = std::min(float(now - std::exchange(lastTurn, now)) / turnTime, 2.0f);
+    const float step = Clamp(float(now - std::exchange(lastTurn, now)) / turnTime, 0.0f, 2.0f);
     for (Glass& glass : glasses) glass.share -= step;
     const auto sightLines = SightLines(camera);
     for (const Renderer* renderer : FindAll<Renderer>()) {

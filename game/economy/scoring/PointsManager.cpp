@@ -4,6 +4,7 @@
 #include "engine/math/Random.h"
 #include "engine/physics/Body.h"
 #include "engine/text/Format.h"
+#include "engine/ui/UiRect.h"
 #include "engine/ui/UiText.h"
 #include "game/core/audio/PlaySfx.h"
 #include "game/core/edition/ProjectTypeHelper.h"
@@ -206,7 +207,10 @@ void PointsManager::PopUpHit(const Vector3& hitPos, int points, bool showNotifWi
     if (!label || !game) return;
     if (showNotifWithCoinsMultiplier && CarParameterManager::IsInstanceExists())
         points = RoundToInt((GameManager::CoinsMultiplier() + 1) * float(points));
-    label->Show(game->GetWorldToCanvasPosition(hitPos).XY(), ToText(points, stringForamt), false, false);
+    Vector2 place = game->GetWorldToCanvasPosition(hitPos).XY();
+    constexpr float counters = 720;  // of the run, and what the label drifts up
+    if (game->canvasRect) place.y = std::min(place.y, std::max(game->canvasRect->Height() / 2 - counters, 0.0f));
+    label->Show(place, ToText(points, stringForamt), false, false);
 }
 
 ENUM(PointsManager::PointsType, barrelRolls, frontFlips, backFlips, airTime, jumpSpeed, landingDistance, totalDistance,

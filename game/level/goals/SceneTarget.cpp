@@ -137,11 +137,12 @@ void SceneTarget::ForceHitTarget() {
 }
 
 void SceneTarget::HitTarget(Body* hitRigid) {
-    if (hitted) return;
+    RearWheelDrive* vehicle = CurrentVehicle();
+    if (hitted || (vehicle && vehicle->hasReseted)) return;  // whose run is over can't win any more
     Hide();
     Shatter();
     if (vehicleTargetPos) StartRoutine(VehicleTargetCor(), "VehicleTargetCor");
-    if (RearWheelDrive* vehicle = CurrentVehicle(); vehicle && vehicle->SceneWin()) {
+    if (vehicle && vehicle->SceneWin()) {
         if (RacePlace() == 1)
             Win(hitRigid ? hitRigid->Host() : nullptr);
         else if (setFinishCamAlways)

@@ -28,7 +28,8 @@ void MiniTouchTutorial::OnTriggerEnter2D(Collider2D& other) {
 }
 
 void MiniTouchTutorial::TryShowTutorial() {
-    if (wasShowed || (onlyWhenInputHeld && !Input::AnyHeld())) return;
+    const bool isOver = GameManager::Instance() && !GameManager::inGameplay;  // a car may still roll on
+    if (wasShowed || (onlyWhenInputHeld && (isOver || !Input::AnyHeld()))) return;
     wasShowed = waitForInput = true;
     if (tutorialContent) tutorialContent->SetActive(true);
     if (tutorialTimeScale < -0.001f) return;

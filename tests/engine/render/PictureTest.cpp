@@ -106,10 +106,10 @@ TEST_F(Pictures, WhatHidesTheSubjectOpensAroundIt) {
     EXPECT_EQ(middleAndEdge(), std::pair(white, white));
     camera->subject.parts.pop_back();
     RunFrames(40);
-    EXPECT_NE(middleAndEdge().second, white) << "all of it turns to glass: it would fill the picture";
+    EXPECT_NE(middleAndEdge().second, white) << "all of it fades away: it would fill the picture";
 }
 
-TEST_F(Pictures, WhatLiesOnTheSubjectOpensWider) {
+TEST_F(Pictures, WhatLiesOnTheSubjectFadesAwayButNoWideWall) {
     SceneObject* box = FindFirst<MeshRenderer>()->Host();
     SceneObject* board = SceneObject::Create("Board");
     board->Add<MeshRenderer>()->mesh = Mesh::Box();
@@ -119,10 +119,12 @@ TEST_F(Pictures, WhatLiesOnTheSubjectOpensWider) {
     const auto beside = [&](float width) {
         board->SetLocalScale({width, 3, 0.05f});
         RunFrames(1);
+        SavedPicture();
+        RunFrames(40);
         return At(*SavedPicture(), 0.79f, 0.5f);
     };
     EXPECT_EQ(beside(3), red);
-    EXPECT_EQ(beside(30), Color32(255, 255, 255));  // a wall
+    EXPECT_EQ(beside(40), Color32(255, 255, 255));
 }
 
 TEST_F(Pictures, FillATextureOnRequest) {

@@ -52,6 +52,17 @@ TEST(Goal, HitWinsBurstsAndEndsTheRun) {
     EXPECT_LT(pieces->Child(0)->Position().y, 4.9f) << "they fall";
 }
 
+TEST(Goal, StaysWholeWhenTheRunIsOver) {
+    StartedRun run;
+    auto* goal = Ahead<SceneTarget>();
+    goal->shatterParent = Pieces(1);
+    RunFrames(1);
+    run.car->hasReseted = true;
+    goal->ForceHitTarget();
+    EXPECT_FALSE(goal->shatterParent->IsActive());
+    EXPECT_FALSE(GameManager::win);
+}
+
 TEST(Goal, IsHitByWhoFliesTooHighButNotByWhoPassesIt) {
     const struct {
         const char* name;

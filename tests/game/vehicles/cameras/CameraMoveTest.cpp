@@ -153,6 +153,17 @@ TEST_F(GameplayCamera, LooksUpWhileItIsInTheGround) {
     EXPECT_NEAR(pitch(), -55, 1);
 }
 
+TEST_F(GameplayCamera, LooksDownOnAFlyerWhoIsLetGo) {
+    Play(Edition04);
+    camera->SetState(State::jump);
+    const auto pitch = [&] { return AngleDifference(0, camera->Rotation().Angles().x); };
+    RunFor(15);
+    EXPECT_NEAR(pitch(), -20, 1);
+    camera->pitchWithoutFinger = -44;
+    RunFor(15);
+    EXPECT_NEAR(pitch(), -44, 1);
+}
+
 TEST_F(GameplayCamera, ShakesAtTheLandingAndComesToRest) {
     Play(Edition01);
     SceneObject* child = camera->cam->Host();
