@@ -13,6 +13,7 @@
 #include "app/scripted/RidingPlayer.h"
 #include "app/scripted/RunnerPlayer.h"
 #include "app/scripted/ScriptedPlay.h"
+#include "app/scripted/SideCarPlayer.h"
 #include "app/scripted/Steps.h"
 #include "engine/core/Clock.h"
 #include "engine/physics/Body.h"
@@ -58,12 +59,7 @@ public:
 protected:
     void Prepare() override {
         SelectLevel();
-        auto* upgrades = CarParameterManager::Instance();
-        upgrades->SetEngineUpgradeIndex(engine - 1);
-        upgrades->SetEngineUpgradeIndexPerLevel(engine - 1);
-        upgrades->SetTiresUpgradeIndex(boost - 1);
-        upgrades->SetTiresUpgradeIndexPerLevel(boost - 1);
-        upgrades->UpdateCurrentCarParameters();
+        SetUpgrades();
         GameManager::Instance()->SetAttemptsCounter(1);     // no offers between the runs
         GameManager::Instance()->SetAttemptsEndCounter(9);  // and no lessons
         last = {};
@@ -88,6 +84,20 @@ protected:
     }
 
 private:
+    void SetUpgrades() const {
+        if (auto* sideCar = Car2DParameters::Instance()) {
+            sideCar->SetEngineUpgradeIndexPerLevel(engine - 1);
+            sideCar->SetBoostUpgradeIndexPerLevel(boost - 1);
+            return;
+        }
+        auto* upgrades = CarParameterManager::Instance();
+        upgrades->SetEngineUpgradeIndex(engine - 1);
+        upgrades->SetEngineUpgradeIndexPerLevel(engine - 1);
+        upgrades->SetTiresUpgradeIndex(boost - 1);
+        upgrades->SetTiresUpgradeIndexPerLevel(boost - 1);
+        upgrades->UpdateCurrentCarParameters();
+    }
+
     void SelectLevel() const {
         auto* levels = LevelSelectController::Instance();
         if (levels->CurrentSelectedLevelIndex() == levelIndex) return;
@@ -232,6 +242,7 @@ bool MeasureGood() {
 template <class Mode>
 bool MeasureUpgrades(int runs) {
     LevelMeasure<Mode> player;
+    if constexpr (requires { player.isStill; }) player.isStill = true;
     for (player.levelIndex = 0; player.levelIndex < levelCount; ++player.levelIndex) {
         std::printf("level %d with upgrades at", player.levelIndex + 1);
         for (const int upgrades : {1, 5, 10, 15}) {
@@ -388,6 +399,8 @@ int MeasureDistances(int runs) {
                  MeasureReactions(runs));
     if (!CountRunsToWin()) return 1;
     if (ProjectTypeHelper::Is(ProjectTypeHelper::DeliveryGroup)) return !MeasureDeliveries(runs);
+    if (Car2DParameters::Instance())
+        return !(MeasureIdle<scripted::SideCarPlayer>() && MeasureUpgrades<scripted::SideCarPlayer>(runs));
     if (!CarParameterManager::Instance()) return 0;  // nothing goes far there
     if (ProjectTypeHelper::Is({Edition38})) return !MeasureFights(runs);
     if (ProjectTypeHelper::Is({Edition42})) return !Measure<scripted::RunnerPlayer>(runs);

@@ -112,6 +112,8 @@ void RacePlayer::Drive() {
             Touch(Device::facts.screenSize / 2);
             Frame();
             pitTime += float(Played() - start);
+        } else if (isStill) {
+            Touch(Device::facts.screenSize / 2);
         } else {
             SteerTo(*vehicle, WayRound(*race, *vehicle));
         }

@@ -9,6 +9,8 @@ namespace scripted {
 /// Steers a kart round what lies on the road, taps the pit crew on, and takes up the offer to go on after a crash.
 class RacePlayer : public LevelPlayer {
 public:
+    bool isStill = false;  ///< holds the finger where it is
+
 protected:
     void Prepare() override;
     void Drive() override;

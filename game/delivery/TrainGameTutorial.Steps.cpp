@@ -119,8 +119,10 @@ Routine TrainGameTutorial::FlatcarAndBonusLessons() {
     const bool canBuyFlatcar = CanShowStep(Step::buy_first_wagon_at_level2);
     if (canBuyFlatcar) {
         co_await WaitWithBlocker(5);
-        while (IsCargoHandled() || IsBoardOpen() || IsOnTheMove()) co_await NextFrame();
-        if (UnitCount(RailcarType::flatcar) == 0) OpenIfCan(Step::buy_first_wagon_at_level2);
+        const auto isNeeded = [] { return PlayersVehicle() && PlayersVehicle()->LacksWagonAhead(); };
+        while (IsCargoHandled() || IsBoardOpen() || (IsOnTheMove() && !isNeeded())) co_await NextFrame();
+        if (UnitCount(RailcarType::flatcar) == 0 && CanShowStep(Step::buy_first_wagon_at_level2))
+            StartRoutine(OpenWagonLesson(Step::buy_first_wagon_at_level2));
     }
     if (!CanShowStep(Step::bonus)) co_return;
     co_await Seconds(canBuyFlatcar ? 3 : 5);
@@ -177,11 +179,12 @@ void TrainGameTutorial::HopperTutorial() {
     const TrainContainer* vehicle = PlayersVehicle();
     if (IsCargoHandled() || IsDrivingOn() || (vehicle && vehicle->IsInAJump()))
         return CallAfter(0.5, &TrainGameTutorial::HopperTutorial);
-    if (UnitCount(RemovableWagon()) == 0 && CanShowStep(Step::buy_first_wagon)) StartRoutine(OpenFirstWagonLesson());
+    if (UnitCount(RemovableWagon()) == 0 && CanShowStep(Step::buy_first_wagon))
+        StartRoutine(OpenWagonLesson(Step::buy_first_wagon));
 }
 
-/// It comes before the first stop, where the vehicle would pass without a wagon: it brakes for the lesson.
-Routine TrainGameTutorial::OpenFirstWagonLesson() {
+/// It comes before the stop, where the vehicle would pass without a wagon: it brakes for the lesson.
+Routine TrainGameTutorial::OpenWagonLesson(Step step) {
     constexpr float brakeTime = 0.8f, startTime = 1.2f;  // seconds
     TrainContainer* driven = PlayersVehicle();
     const Ref<TrainContainer> vehicle = driven && driven->controlledByInput ? driven : nullptr;
@@ -194,7 +197,7 @@ Routine TrainGameTutorial::OpenFirstWagonLesson() {
         dial->currentValue = dial->targetValue = 0;  // time stops before it has got there
         dial->UpdateValue();
     }
-    Open(Step::buy_first_wagon);
+    Open(step);
     for (float time = 0; time < startTime && vehicle; time += Clock::FrameTime()) {
         vehicle->slowDownFactor = std::fmin(vehicle->slowDownFactor, 1 - time / startTime);
         co_await NextFrame();

@@ -172,7 +172,7 @@ private:
     engine::Routine AskForRating();
 
     engine::Routine WaitWithBlocker(double seconds);
-    engine::Routine OpenFirstWagonLesson();
+    engine::Routine OpenWagonLesson(TutorialStep step);
     engine::Routine OpenSecondWagonLesson(float delay);
     engine::Routine WaitForRemoveWagons();
     engine::Routine HoldWheelImageBack();

@@ -1,5 +1,7 @@
 #include "game/characters/fight/CounterPunch.h"
 
+#include <algorithm>
+
 #include "engine/core/Clock.h"
 #include "engine/render/Camera.h"
 #include "engine/render/effects/ParticleSystem.h"
@@ -16,6 +18,7 @@ void CounterPunch::OnStart() {
     restAngles = Host()->LocalAngles();
     if (sign) sign->SetActive(false);
     if (bigSign) bigSign->SetActive(false);
+    if (kickSign) kickSign->SetActive(false);
     if (const auto* view = Get<Camera>()) wideView = view->fieldOfView;
 }
 
@@ -24,6 +27,17 @@ void CounterPunch::OnUpdate() {
     if (player && player->targetOpponent) FollowFight();
     if (shakeLeft > 0) Shake();
     if (closeUp > 0) ComeNear();
+}
+
+static bool HasKicked(const FighterController& fighter) {
+    const auto isLast = [&](const FightingFigure::AnimationInfo& kick) { return &kick == fighter.lastHitAnimInfo; };
+    return std::ranges::any_of(fighter.hit2AnimInfo, isLast);
+}
+
+/// He ducks, or plays a move that strikes nobody.
+static bool IsOpenBelow(const FighterController& rival) {
+    return rival.state == FightingFigure::State::dodging ||
+           (rival.state == FightingFigure::State::attacking && !rival.currentAnimInfo->isAHit);
 }
 
 /// Life that is gone since the last frame tells what has hit.
@@ -47,18 +61,21 @@ void CounterPunch::FollowFight() {
             nearEnd = 0;  // he flies out of a close view
             isRivalDazed = false;
         } else {
-            Clock::Time() < chanceEnd ? StrikeBack(rival, worth * power) : GiveWeight(1);
+            const bool isCounter = Clock::Time() < (HasKicked(*player) ? std::max(chanceEnd, kickEnd) : chanceEnd);
+            isCounter ? StrikeBack(rival, worth * power) : GiveWeight(1);
         }
     }
+    if (kickSign && IsOpenBelow(rival)) kickEnd = Clock::Time() + chance;
     const auto show = [](SceneObject* object, bool on) {
         if (object && object->IsActive() != on) object->SetActive(on);
     };
     show(bigSign, isRivalDazed);
+    show(kickSign, !isRivalDazed && Clock::Time() < kickEnd && GameManager::inGameplay);
     show(sign, !isRivalDazed && Clock::Time() < chanceEnd && GameManager::inGameplay);
 }
 
 void CounterPunch::StrikeBack(FighterController& rival, float life) {
-    chanceEnd = 0;
+    chanceEnd = kickEnd = 0;
     if (effect) {
         effect->SetPosition(rival.Position() + Vector3(0, 1.75f, 0));
         if (auto* particles = effect->Get<ParticleSystem>()) particles->Play();
@@ -95,5 +112,5 @@ void CounterPunch::ComeNear() {
 }
 
 DESCRIBE(CounterPunch, Component) {
-    FIELDS(chance, worth, bigWorth, pause, shakeAngle, shakeTime, closeUp, sign, bigSign, effect);
+    FIELDS(chance, worth, bigWorth, pause, shakeAngle, shakeTime, closeUp, sign, bigSign, kickSign, effect);
 }

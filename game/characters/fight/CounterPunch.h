@@ -4,7 +4,8 @@
 class FighterController;
 
 /// Gives the hits of a fight their weight, from the view that it shakes, and the player his chance: once he has blocked
-/// a blow, his next hit takes several times as much life. So does the one that throws a dazed rival down.
+/// a blow, his next hit takes several times as much life. So does the one that throws a dazed rival down, and a kick
+/// while the rival ducks or gloats.
 class CounterPunch : public engine::Component {
 public:
     float chance = 1.3f;      ///< seconds after a block
@@ -14,9 +15,10 @@ public:
     float shakeAngle = 0.7f;  ///< degrees; three times as much for a counter-punch
     float shakeTime = 0.25f;  ///< seconds
     float closeUp = 0;        ///< share of the field of view by which it narrows for the big hits
-    engine::Ref<engine::SceneObject> sign;     ///< shown while the player has his chance
-    engine::Ref<engine::SceneObject> bigSign;  ///< the same while the rival is dazed
-    engine::Ref<engine::SceneObject> effect;   ///< particles at the opponent's head
+    engine::Ref<engine::SceneObject> sign;      ///< shown while the player has his chance
+    engine::Ref<engine::SceneObject> bigSign;   ///< the same while the rival is dazed
+    engine::Ref<engine::SceneObject> kickSign;  ///< the same while a kick counts several times; none: it never does
+    engine::Ref<engine::SceneObject> effect;    ///< particles at the opponent's head
 
     void OnStart() override;
     void OnUpdate() override;
@@ -30,7 +32,7 @@ private:
 
     engine::Ref<FighterController> player;
     float playerLife = 0, rivalLife = 0;  ///< in the last frame
-    double chanceEnd = 0;                 ///< game time
+    double chanceEnd = 0, kickEnd = 0;    ///< game time
     engine::Vector3 restAngles;
     float shakeLeft = 0, shakeFactor = 1;
     bool isRivalDazed = false;

@@ -15,11 +15,13 @@ void RiderSteering::OnPhysicsStep() {
     if (!GameManager::inGameplay || GameManager::liveOps) {
         target = 0;
         wasHeld = steers = hasSteered = wasThrown = false;
+        creepTime = 0;
         return;
     }
     ReadFinger();
     const RearWheelDrive* vehicle = CurrentVehicle();
     if (vehicle) TurnDollOver(vehicle->ragdollController);
+    if (vehicle && StopsCreeping(vehicle->ragdollController)) return;
     hasSteered |= steers;
     Body* body = vehicle && hasSteered ? vehicle->VehicleOrRagdollRigid() : nullptr;
     if (!body || body->kinematic) return;
@@ -49,6 +51,18 @@ void RiderSteering::TurnDollOver(const RagdollController* rider) {
     }
 }
 
+/// At the top of a leap he is as slow and level, but not for so long.
+bool RiderSteering::StopsCreeping(RagdollController* rider) {
+    if (creep <= 0 || !rider || !rider->physicRagdollEnabled) return false;
+    const Vector3 velocity = rider->velocity(), along(velocity.x, 0, velocity.z);
+    constexpr float level = 0.8f, longEnough = 0.25f;  // metres per second, seconds
+    const bool creeps = along.Length() < creep && std::fabs(velocity.y) < level;
+    creepTime = Clamp(creepTime + (creeps ? 1 : -1) * Clock::StepTime(), 0.0f, 2 * longEnough);  // he tumbles, too
+    if (creepTime < longEnough) return false;
+    rider->Push(-ClampLength(along, creepBrake * Clock::StepTime()));
+    return true;
+}
+
 void RiderSteering::ReadFinger() {
     const PrimaryPointer pointer = Input::Pointer();
     const float x = pointer.position.x / Device::facts.screenSize.x;
@@ -63,5 +77,5 @@ void RiderSteering::ReadFinger() {
 }
 
 DESCRIBE(RiderSteering, Component) {
-    FIELDS(range, rampRange, reach, follow, fastest, acceleration, somersault);
+    FIELDS(range, rampRange, reach, follow, fastest, acceleration, somersault, creep, creepBrake);
 }

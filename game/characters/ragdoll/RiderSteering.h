@@ -5,7 +5,7 @@ class RagdollController;
 
 /// Steers the rider's car down the ramp, and him once he flies out of it, to the side that the finger is drawn to.
 /// The other steering ends with the jump, with which his fall begins. A doll, which would fly as stiffly as it stood,
-/// turns over when it is thrown.
+/// turns over when it is thrown. Who only slides on slowly is soon at rest.
 class RiderSteering : public engine::Component {
 public:
     float range = 3.1f;        ///< metres from the middle
@@ -15,12 +15,15 @@ public:
     float fastest = 14;        ///< metres per second
     float acceleration = 150;  ///< metres per second squared
     float somersault = 4;      ///< radians per second that a doll turns forwards
+    float creep = 0;           ///< metres per second: whoever slides on level ground more slowly is stopped
+    float creepBrake = 9;      ///< metres per second squared
 
     void OnPhysicsStep() override;
 
 private:
     void ReadFinger();
     void TurnDollOver(const RagdollController* rider);
+    bool StopsCreeping(RagdollController* rider);
 
     float target = 0;  ///< metres from the middle
     float pressX = 0, pressTarget = 0;
@@ -28,4 +31,5 @@ private:
     bool steers = false;      ///< the finger has moved since it was put down
     bool hasSteered = false;  ///< in this run
     bool wasThrown = false;
+    float creepTime = 0;  ///< seconds that he has slid slowly
 };

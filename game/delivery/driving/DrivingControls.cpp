@@ -9,7 +9,10 @@
 #include "engine/ui/UiText.h"
 #include "game/core/audio/SfxManager.h"
 #include "game/core/ui/GuiImageAnim.h"
+#include "game/core/ui/GuiRectAnim.h"
 #include "game/delivery/TrainGameManager.h"
+#include "game/delivery/cabin/CabinServiceManager.h"
+#include "game/delivery/driving/DrivingBoard.h"
 #include "game/delivery/vehicle/PlayersVehicle.h"
 #include "game/services/bridge/LocalizeString.h"
 
@@ -35,6 +38,40 @@ void CruiseControlButton::ActionWithDelay() {
     const auto* game = TrainGameManager::Instance();
     if (auto* sounds = SfxManager::Instance(); sounds && game)
         sounds->PlaySound(game->cruiseControllOn ? SfxClipType::ticket1 : SfxClipType::ticket2);
+}
+
+// When to let go
+
+void LetGoSign::Ask() {
+    askedAt = Clock::Time();
+}
+
+void LetGoSign::OnUpdate() {
+    const auto* game = TrainGameManager::Instance();
+    const TrainContainer* vehicle = PlayersVehicle();
+    if (!sign || !game || !vehicle) return;
+    constexpr double untilAskedAgain = 0.3;  // seconds
+    const auto* cabin = Utils::SceneSingleton<CabinServiceManager>::Instance();
+    const bool isServing = cabin && cabin->popupAnim && cabin->popupAnim->show;  // the vehicle drives itself
+    const bool isTime = Clock::Time() - askedAt < untilAskedAgain || vehicle->IsTimeToRollIn();
+    sign->SetActive(isTime && !isServing && game->ThrottleButtonDown() && !game->IsAnyPopupShown());
+    sign->SetLocalScale(Vector3::One * (1 + 0.07f * std::sin(12 * float(Clock::Time()))));
+}
+
+// The cards
+
+void ShyCard::OnStart() {
+    home = Host()->LocalPosition();
+}
+
+void ShyCard::OnUpdate() {
+    const TrainContainer* vehicle = PlayersVehicle();
+    constexpr float rolling = 0.15f, seconds = 0.3f;
+    const bool isInTheWay =
+        vehicle && vehicle->currentSpeed > rolling && closed && closed->IsEnabled() && !DrivingBoard::IsAnyOpen();
+    const float before = sunk, step = Clock::UnscaledFrameTime() / seconds;
+    sunk = Clamp01(sunk + (isInTheWay ? step : -step));
+    if (sunk != before) Host()->SetLocalPosition(home - Vector3::Up * (depth * sunk));
 }
 
 // The gear lever
@@ -164,6 +201,12 @@ int CustomIndicator::FindIndexClosestAllowedValue(const std::vector<float>& allo
 DESCRIBE(CruiseControlButton, Component) {
     FIELDS(enabledIndicator);
     OPERATIONS(SwitchCruiseControlState);
+}
+DESCRIBE(LetGoSign, Component) {
+    FIELDS(sign);
+}
+DESCRIBE(ShyCard, Component) {
+    FIELDS(closed, depth);
 }
 DESCRIBE(BusGearbox, Component) {
     FIELDS(currentStateD, d_on, r_on, knobTrans, knobPos0, knobPos1, sound0, sound05, sound1);

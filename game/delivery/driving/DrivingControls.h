@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/scene/Component.h"
+#include "game/core/flow/SceneSingleton.h"
 
 class GuiImageAnim;
 namespace engine {
@@ -21,6 +21,34 @@ public:
     void SwitchCruiseControlState();
     /// The click that answers the switch.
     void ActionWithDelay();
+};
+
+/// Tells a driver with his thumb on the throttle that it pays to let go of it now: before a stop, or for what stands in
+/// the way.
+class LetGoSign : public Utils::SceneSingleton<LetGoSign> {
+public:
+    engine::Ref<engine::SceneObject> sign;
+
+    void Ask();
+
+    void OnUpdate() override;
+
+private:
+    double askedAt = -10;  ///< game time
+};
+
+/// The card of an upgrade that can't be paid yet: it sinks to the edge of the screen while the player drives.
+class ShyCard : public engine::Component {
+public:
+    engine::Ref<engine::UiImage> closed;  ///< lies over the card for as long as the money is missing
+    float depth = 300;                    ///< canvas units
+
+    void OnStart() override;
+    void OnUpdate() override;
+
+private:
+    engine::Vector3 home;
+    float sunk = 0;  ///< share of the depth
 };
 
 /// The lever on the screen that switches between driving and reverse.

@@ -85,6 +85,7 @@ Routine CollectorController::TurnTo(Vector3 place) {
 void CollectorController::HandsChanged(int count, int capacity) {
     const int before = std::exchange(carried, count);
     areHandsFull = count >= capacity;
+    if (carryingSign) carryingSign->SetActive(count > 0);
     if (!IsOn()) return;
     if (count > before && (areHandsFull || !NearestTrash())) return TurnToTruck();
     if (count > before || (count < before && count == 0)) StartRoutine(TurnToNearestTrash());
@@ -198,7 +199,7 @@ void CollectorController::SnapYawToCameraForward() {
 DESCRIBE(CollectorController, Component) {
     FIELDS(joystickInput, cameraPivot, collectionCameraTransform, moveSpeed, backwardSpeedMultiplier, turnSpeed,
            gravity, cameraHeight, forceCameraUpright, enableTouchCameraLook, touchLookSensitivity, minLookPitch,
-           maxLookPitch, turnsToNextTask, footstepAudioSource, footstepClips, stepInterval,
+           maxLookPitch, turnsToNextTask, carryingSign, footstepAudioSource, footstepClips, stepInterval,
            backwardStepIntervalMultiplier, minInputForFootsteps, minHorizontalSpeedForFootsteps, footstepVolume,
            randomPitchRange, enableWalkCameraBob, bobFrequency, bobVerticalAmplitude, bobHorizontalAmplitude,
            bobTiltAmplitude, bobReturnSpeed, minInputForCameraBob);

@@ -1,8 +1,10 @@
 #include "game/delivery/road/WaysideThing.h"
 
 #include "engine/animation/ClipPlayer.h"
+#include "engine/render/Text3D.h"
 #include "game/core/audio/PlaySfx.h"
 #include "game/delivery/TrainGameManager.h"
+#include "game/delivery/driving/DrivingControls.h"
 #include "game/delivery/garage/TrainUpgradesManager.h"
 #include "game/delivery/vehicle/PlayersVehicle.h"
 #include "game/delivery/wallet/TrainCoinsManager.h"
@@ -21,10 +23,9 @@ void WaysideThing::OnUpdate() {
     const RailcarController* unit = PlayersFirstUnit();
     if (!unit) return;
     const float distance = Distance(unit->Position() + unit->SteeredAside(), Position());
-    constexpr float seenInTime = 30;  // metres
     if (isOver && distance > outOfSight) {
         ComeBack();
-    } else if (!isOver && distance < seenInTime && IsHeeded()) {
+    } else if (!isOver && IsHeeded(distance)) {
         isOver = true;
         ifLetGo->Happen();
     } else if (!isOver && distance < reach) {
@@ -32,12 +33,19 @@ void WaysideThing::OnUpdate() {
     }
 }
 
-bool WaysideThing::IsHeeded() const {
+bool WaysideThing::IsHeeded(float distance) {
+    constexpr float seen = 65, near = 30;  // metres
     const auto* game = ifLetGo ? TrainGameManager::Instance() : nullptr;
-    if (!game || game->ThrottleButtonDown() || game->loadingUnloadingMode) return false;
-    constexpr float rolling = 0.2f;  // who stands has let go of it for other reasons
+    if (!game || distance > seen) return false;
     const TrainContainer* vehicle = PlayersVehicle();
-    return vehicle && vehicle->currentSpeed > rolling;
+    const RailcarController* unit = PlayersFirstUnit();
+    constexpr float rolling = 0.2f;  // who stands has let go of it for other reasons
+    const bool isAhead = unit && Dot(Position() - unit->Position(), unit->Host()->Forward()) > 0;
+    if (isAhead && !game->loadingUnloadingMode && vehicle->currentSpeed > rolling) {
+        hasLetGo |= !game->ThrottleButtonDown();
+        if (auto* sign = LetGoSign::Instance(); sign && !hasLetGo) sign->Ask();
+    }
+    return hasLetGo && distance < near;
 }
 
 void WaysideThing::Happen() {
@@ -55,13 +63,18 @@ void WaysideThing::Happen() {
 void WaysideThing::Pay() const {
     auto* wallet = TrainCoinsManager::Instance();
     const auto* upgrades = TrainUpgradesManager::Instance();
+    if (!wallet || !upgrades) return;
     constexpr int step = 5;  // round sums read well
-    if (wallet && upgrades)
-        wallet->AddCoins(RoundToInt(float(upgrades->GetCoinsForRailcarUnload()) * pay / step) * step, true);
+    int sum = RoundToInt(float(upgrades->GetCoinsForRailcarUnload()) * pay / step) * step;
+    if (sum < 0)
+        sum = -wallet->Fine(-sum);
+    else
+        wallet->AddCoins(sum, true);
+    if (payText) payText->text = (pay < 0 ? "-" : "+") + wallet->displayPrefix + std::to_string(std::abs(sum));
 }
 
 void WaysideThing::ComeBack() {
-    isOver = false;
+    isOver = hasLetGo = false;
     ClipState* clip = whatHappens ? whatHappens->State("Anim") : nullptr;
     if (!clip) return;
     whatHappens->Play("Anim");
@@ -71,6 +84,6 @@ void WaysideThing::ComeBack() {
 }
 
 DESCRIBE(WaysideThing, Component) {
-    FIELDS(takesTaps, reach, pay, speedLeft, bumpHeight, sound, whatHappens, happened, ifLetGo);
+    FIELDS(takesTaps, reach, pay, payText, speedLeft, bumpHeight, sound, whatHappens, happened, ifLetGo);
     OPERATIONS(Happen);
 }

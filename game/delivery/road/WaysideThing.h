@@ -5,7 +5,8 @@
 enum class SfxClipType : int32_t;
 namespace engine {
 class ClipPlayer;
-}
+class Text3D;
+}  // namespace engine
 
 /// Something beside the way to catch or to steer clear of. A finger sets it off, or the player's vehicle that comes
 /// near. It is there again when the vehicle comes round the next time.
@@ -13,7 +14,8 @@ class WaysideThing : public engine::Component {
 public:
     bool takesTaps = false;
     float reach = 0;                              ///< metres from the middle of the vehicle; 0: out of its way
-    float pay = 0;                                ///< share of what one delivery pays
+    float pay = 0;                                ///< share of what one delivery pays; below 0: it costs
+    engine::Ref<engine::Text3D> payText;          ///< tells it on the spot; optional
     float speedLeft = 1;                          ///< share of its speed that a vehicle keeps; more than 1 pushes it on
     float bumpHeight = 0;                         ///< metres that a vehicle is thrown up
     SfxClipType sound;                            ///< a coin
@@ -30,8 +32,10 @@ public:
     void OnUpdate() override;
 
 private:
-    /// Whether the player has let go for it.
-    bool IsHeeded() const;
+    /// Whether the player has let go for it. Until then he is asked to.
+    bool IsHeeded(float distance);
     void ComeBack();
     void Pay() const;
+
+    bool hasLetGo = false;
 };

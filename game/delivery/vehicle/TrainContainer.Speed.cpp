@@ -198,14 +198,15 @@ bool TrainContainer::IsInAJump() const {
     return Clock::Time() - wasInTheAirAt < joy;
 }
 
-bool TrainContainer::IsNearStop() const {
+bool TrainContainer::IsNear(const TrainStopTrigger* stop) const {
     const RailcarController* unit = FirstUnit();
-    const auto isNear = [&](const TrainStopTrigger* stop) {
-        if (!stop || !stop->IsReady()) return false;
-        return Distance(stop->Position(), unit->Position()) < glideBeforeStop &&
-               Dot(stop->Position() - unit->Position(), unit->Host()->Forward()) > 0;
-    };
-    return unit && std::ranges::any_of(stops, isNear);
+    if (!unit || !stop || !stop->IsReady()) return false;
+    return Distance(stop->Position(), unit->Position()) < glideBeforeStop &&
+           Dot(stop->Position() - unit->Position(), unit->Host()->Forward()) > 0;
+}
+
+bool TrainContainer::IsNearStop() const {
+    return std::ranges::any_of(stops, [this](const TrainStopTrigger* stop) { return IsNear(stop); });
 }
 
 /// In the air, and where the camera already shows the stop, nothing waits for the throttle.

@@ -8,6 +8,7 @@
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/delivery/DeliveryEditions.h"
 #include "game/delivery/cabin/CabinServiceManager.h"
+#include "game/delivery/driving/DrivingBoard.h"
 #include "game/delivery/driving/TrainCamera.h"
 #include "game/delivery/garage/TrainUpgradesManager.h"
 #include "game/delivery/road/WaysideThing.h"
@@ -81,6 +82,25 @@ static RailcarController* UnitToServe(const TrainContainer& train, const TrainSt
     return unit && !WouldStayLoaded(train, *unit, stop) ? unit : nullptr;
 }
 
+static bool Serves(const TrainStopTrigger& stop, const TrainContainer& train) {
+    return !IsDone(stop) && !HasNobodyToServe(stop) && UnitToServe(train, stop);
+}
+
+bool TrainContainer::LacksWagonAhead() const {
+    return std::ranges::any_of(stops, [this](const TrainStopTrigger* stop) {
+        return IsNear(stop) && stop->loadAnimation && GetRailcarWithCargoCount(stop->cargoTypeToInteraction) == 0;
+    });
+}
+
+bool TrainContainer::IsTimeToRollIn() const {
+    if (!controlledByInput || inReverseGear || autoInputWhenControllerByInput) return false;
+    if (trainLoadState == TrainLoadState::loadingOrUnloadingProcess)
+        return trainMoveState == TrainMoveState::slow && stopTriggerBreakingFactor == 0;
+    return trainLoadState == TrainLoadState::driving &&
+           std::ranges::any_of(stops,
+                               [this](const TrainStopTrigger* stop) { return IsNear(stop) && Serves(*stop, *this); });
+}
+
 static void HappenAt(const TrainStopTrigger& stop, WaysideThing* thing) {
     if (!thing) return;
     thing->Host()->SetPose(stop.Position(), stop.Rotation());
@@ -110,6 +130,22 @@ void TrainContainer::TrainStopTriggerEnter(TrainStopTrigger* stop, bool queued) 
     }
     if (hasPassedIt) inReverseGear = true;
     BeginStop(stop);
+}
+
+Routine TrainContainer::LoadNewUnit(Ref<RailcarController> unit) {
+    constexpr float within = 45;  // metres
+    while (DrivingBoard::IsAnyOpen()) co_await NextFrame();
+    co_await NextFrame();  // the unit has taken its place
+    const bool isOnItsWay = trainLoadState == TrainLoadState::none || trainLoadState == TrainLoadState::driving;
+    if (!unit || !isOnItsWay || trainStopTriggerInQueue) co_return;
+    for (TrainStopTrigger* stop : FindAll<TrainStopTrigger>()) {
+        const Vector3 way = stop->Position() - unit->Position();
+        if (!stop->loadAnimation || !stop->IsReady() || way.Length() > within || !Serves(*stop, *this)) continue;
+        needToReverseOnQueuedStopTrigger = Dot(way, unit->Host()->Forward()) < 0;
+        TrainStopTriggerEnter(stop, true);
+        autoInputWhenControllerByInput = controlledByInput;
+        co_return;
+    }
 }
 
 // At the stop
@@ -168,9 +204,9 @@ void TrainContainer::RollToStop(float distance) {
     if (stopTriggerBreakingFactor == 0) {
         if (controlledByInput) {
             gearShiftBlockInput = false;
-            autoInputWhenControllerByInput = true;
+            const bool isBroughtIn = std::exchange(autoInputWhenControllerByInput, true);
             if (auto* game = TrainGameManager::Instance()) {
-                hasLetGoBeforeStop = !game->ThrottleButtonDown();
+                hasLetGoBeforeStop = isBroughtIn || !game->ThrottleButtonDown();
                 if (!hasLetGoBeforeStop && game->hardStop) PlaySfx(SfxClipType::burnout);
                 game->ShowHideThrottleButton(false);
             }

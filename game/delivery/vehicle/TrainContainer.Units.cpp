@@ -43,7 +43,10 @@ void TrainContainer::DestroyTrain() {
 }
 
 void TrainContainer::Append(RailcarType type) {
-    if (const SceneObject* object = CopyTemplate(type)) AddUnit(object->Get<RailcarController>());
+    if (const SceneObject* object = CopyTemplate(type)) {
+        AddUnit(object->Get<RailcarController>());
+        if (MAIN_TRAIN) StartRoutine(LoadNewUnit(object->Get<RailcarController>()));
+    }
     UnitsChanged();
 }
 

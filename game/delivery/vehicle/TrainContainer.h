@@ -97,6 +97,10 @@ public:
     bool IsInAJump() const;
     /// One that is open lies just ahead.
     bool IsNearStop() const;
+    /// It comes to cargo that none of its units can carry.
+    bool LacksWagonAhead() const;
+    /// It comes to a stop that serves it, and who lets go of the throttle now still rolls in.
+    bool IsTimeToRollIn() const;
     int GetEmptyWagonCount() const;
     int GetFullWagonCount() const;
     float CalculateMaxSpeedFactor(float locomotivesSpeedFactor, int upgrade, int emptyWagons, int fullWagons) const;
@@ -164,6 +168,7 @@ private:
     void ApplySlope(const TrainGameManager& game);
     void SlowDownInTurns(const TrainGameManager& game);
     bool IsGliding() const;
+    bool IsNear(const TrainStopTrigger* stop) const;
     void ApplyDriveInput(const TrainGameManager& game);
     void DriveUnits(const TrainGameManager& game);
     void UpdateBrakeLight(const TrainGameManager& game);
@@ -184,6 +189,8 @@ private:
     // At the stops
     void LeaveCabin();
     void BeginStop(TrainStopTrigger* stop);
+    /// A wagon that was bought at a loading stop needn't go round empty: it is brought there.
+    engine::Routine LoadNewUnit(engine::Ref<RailcarController> unit);
     /// Brings the unit to serve to the stop point.
     void ApproachStop();
     void RollToStop(float distance);

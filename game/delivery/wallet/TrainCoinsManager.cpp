@@ -86,6 +86,16 @@ void TrainCoinsManager::DecCoins(int amount) {
     StoreBalance();
 }
 
+int TrainCoinsManager::Fine(int amount) {
+    amount = std::min(amount, coins);
+    if (amount <= 0) return 0;
+    DecCoins(amount);
+    if (missingCoinsEffect) missingCoinsEffect->Show();
+    if (addCoinsEffect) addCoinsEffect->Show();
+    if (addCoinsTextFieldEffect) addCoinsTextFieldEffect->SetText("-" + displayPrefix + std::to_string(amount));
+    return amount;
+}
+
 bool TrainCoinsManager::HasCoins(int val, bool showAnimIfFalse, bool openShopStore) {
     if (CanAfford(val)) return true;
     if (showAnimIfFalse && missingCoinsEffect) missingCoinsEffect->Show();

@@ -35,6 +35,8 @@ public:
     bool HasCoins(int val, bool showAnimIfFalse, bool openShopStore);
     void AddCoins(int amount, bool showAnim = false, engine::SceneObject* targetCoinsAnimPos1 = nullptr);
     void DecCoins(int amount);
+    /// What a mistake costs; a wallet can't pay more than it holds. Gives what was paid.
+    int Fine(int amount);
     void SetCoins(int amount);
     void AddCoinsForRailcarLoad();
     void AddCoinsForRailcarUnload(bool toSuitcase);

@@ -205,6 +205,8 @@ protected:
 
     static float DeltaTime() { return engine::Clock::SmoothFrameTime(); }
 
+    void GameplayStarted();
+
     engine::Ref<BaseAnimController> gameplayAnim;  ///< the racer
     std::string lastRideLoopAnim;
 
@@ -215,7 +217,6 @@ private:
     void ConfigureRacer();
     void CollectColliders();
     void CharacterLoaded(Game::Character::CharacterContaigner* character);
-    void GameplayStarted();
     void StartRideSound();
     void FollowRacer();
     void FollowSlope();

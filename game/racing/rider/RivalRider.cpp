@@ -34,6 +34,7 @@ void RivalRider::OnStart() {
         start->SetTime(Random::Shared().Range(0.0f, start->Length()));
     }
     PlaySlideParticles();
+    if (gameplayAnim && gameplayAnim->isPlayingAnim) GameplayStarted();  // a vehicle that comes later
 }
 
 // The hit

@@ -4,6 +4,7 @@
 #include "game/core/utils/Extensions.h"
 #include "game/racing/track_race/GameplayEndPositions.h"
 #include "game/racing/track_race/OpponentIndicatorController.h"
+#include "game/racing/track_race/PlaceListIndicatorGame.h"
 
 using namespace engine;
 
@@ -65,6 +66,18 @@ void OpponentGameplayAnimController::GameplayStart() {
     if (MustWait()) return WaitForPlayer();
     StartRace(FirstClipTime());
     if (canUseFakeStartTime()) catchUp = StartRoutine(CatchUp(), "CatchUp");
+    wander = StartRoutine(Wander(), "Wander");
+}
+
+void OpponentGameplayAnimController::ComeBack(float clipTime) {
+    isDestroyed = IsLevelEnd = false;
+    endRaceTime = FinishTime = -1;
+    StartRace(clipTime);
+    GetAnimTimes();
+    PlaceBesideRoad(LineAt(CurrentNormalizedTimeIgnoredStartTime));
+    gamePlaceIndicator = Below<PlaceListIndicatorGame>();
+    if (gamePlaceIndicator) gamePlaceIndicator->Init(this);
+    StopRoutine(wander);
     wander = StartRoutine(Wander(), "Wander");
 }
 

@@ -22,6 +22,9 @@ public:
     /// Metres to the side at a share of the road.
     float GetLocalPosShiftInX(float percentage, float leftRightRange = 0.5f) const;
 
+    /// Drives on from that time of the clip with another vehicle, the last one below its parent.
+    void ComeBack(float clipTime);
+
     void GameplayStart() override;
     void GameplayStop() override;
 

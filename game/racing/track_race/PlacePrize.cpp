@@ -22,12 +22,15 @@ void PlacePrize::OnCreate() {
 void PlacePrize::Pay() {
     const auto* race = GameplayAnimController::Instance();
     auto* points = PointsManager::Instance();
-    if (!race || !race->IsLevelEnd || !points) return;
-    const int place = race->CurrentPlaceIndex();
+    if (!race || !points || coins.empty()) return;
+    // Who crashes gets as much of the last prize as he has done of the way.
+    const float way = race->IsLevelEnd ? 1 : Clamp01(race->CurrentNormalizedTime);
+    const int place = race->IsLevelEnd ? race->CurrentPlaceIndex() : int(coins.size());
     if (place < 1 || place > int(coins.size())) return;
     auto* levels = LevelSelectController::Instance();
     const int prize = coins[place - 1] * (1 + MoreEveryRound * (levels ? levels->TotalLoopCount() : 0));
-    points->ShowHitNotification(race->GetCurrentPlayerPos() + Vector3::Up * 2, PriceOfUpgrade() + prize, true, true);
+    points->ShowHitNotification(race->GetCurrentPlayerPos() + Vector3::Up * 2,
+                                RoundToInt(way * float(PriceOfUpgrade() + prize)), true, true);
 }
 
 DESCRIBE(PlacePrize, Component) {

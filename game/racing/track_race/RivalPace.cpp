@@ -17,14 +17,23 @@ static constexpr float Near = 18;   ///< metres ahead or behind
 static constexpr float Behind = 3;  ///< metres from kart to kart, one behind the other
 static constexpr float Halfway = 0.5f,
                        OwnTime = 0.92f;  ///< shares of the race; between them each goes for its own time
-static constexpr float Unseen = 0.5f;    ///< share of a purchase that the player's speed doesn't show yet
+static constexpr float Unshown = 0.5f;   ///< share of a purchase that the player's speed doesn't show yet
 static constexpr float Shot = 1.15f;     ///< times the player's usual speed: most rivals don't see him coming
 static constexpr float Startled = 0.2f;  ///< share of their quickness to the side
 static constexpr float Edge = 5.8f;      ///< metres from the middle of the road
 
+static constexpr float Unseen = 16;         ///< metres behind the player
+static constexpr float SetBack = 30;        ///< metres that a rival has lost by its fall
+static constexpr float LastReturn = 0.85f;  ///< share of the race
+
 void RivalPace::OnStart() {
     for (auto* rival : AllBelow<OpponentGameplayAnimController>(Inactive::Include))
         rivals.push_back({.racer = rival, .waves = 1 + int(rivals.size()) % 2, .level = rival->speedUpgradeLevel});
+    if (comesBack <= 0) return;
+    SceneObject* spares = SceneObject::Create("Spare vehicles", Host());
+    spares->SetActive(false);
+    for (Rival& rival : rivals)
+        if (rival.racer->playerObject) rival.spare = Copy(rival.racer->playerObject, spares);
 }
 
 void RivalPace::OnUpdate() {
@@ -38,7 +47,7 @@ void RivalPace::Prepare() {
     if (!race || !upgrades) return;
     // The player gets faster in whole levels only, but is to gain on them with every purchase.
     const float bought = upgrades->AvgUpgradesLvl();
-    const float taken = keepUp * bought + Unseen * (float(RoundToInt(bought)) - bought);
+    const float taken = keepUp * bought + Unshown * (float(RoundToInt(bought)) - bought);
     auto* levels = LevelSelectController::Instance();
     const float roadLevel = level + everyRound * float(levels ? levels->TotalLoopCount() : 0);
     for (const Rival& rival : rivals)
@@ -54,7 +63,40 @@ void RivalPace::Fight() {
         if (rival.racer && rival.racer->isPlayingAnim) {
             Drive(rival, *race);
             GiveWay(rival, *race);
+        } else if (rival.racer && rival.racer->IsDestroyed() && rival.spare) {
+            AwaitReturn(rival, *race);
         }
+}
+
+/// Behind the player and so far that he will hardly lose to it again.
+void RivalPace::AwaitReturn(Rival& rival, const GameplayAnimController& race) const {
+    const float metres = race.AnimDistance() / (race.AnimLength() - race.startTime);
+    rival.gone += Clock::FrameTime();
+    const bool isQuiet = !race.isInPitStopArea && !race.isInGameJumpActive;
+    if (rival.gone < comesBack || !isQuiet || race.CurrentDistance() < Unseen ||
+        race.CurrentNormalizedTime > LastReturn)
+        return;
+    OpponentGameplayAnimController& racer = *rival.racer;
+    SceneObject* vehicle = Copy(rival.spare, racer.playerParent);
+    vehicle->SetLocalPose({}, {});
+    vehicle->SetActive(true);
+    racer.ComeBack(race.startTime + race.CurrentTime - Unseen / metres);
+    rival.gone = 0;
+    rival.gap = -Unseen;
+    rival.lead = -SetBack;
+    rival.waits = respite;
+}
+
+/// Metres between a rival and the player in the last part of the race. The slower it is, the longer it keeps him
+/// company.
+float RivalPace::Apart(const Rival& rival) const {
+    const float whole = std::abs(rival.lead);
+    if (company <= 0) return whole;
+    const auto slower = std::ranges::count_if(rivals, [&](const Rival& other) {
+        return other.racer && other.racer->gameplayTargetSpeed < rival.racer->gameplayTargetSpeed;
+    });
+    const float reach = company * float(1 + slower);
+    return reach * std::log1p(whole / reach);
 }
 
 /// Metres from the player to where a rival comes onto the road, now.
@@ -85,7 +127,7 @@ void RivalPace::Drive(Rival& rival, const GameplayAnimController& race) const {
     const float whole = std::abs(rival.lead);
     float apart = together * std::log1p(whole / together);
     apart -= std::min(swing, apart) * (1 - std::cos(2 * Pi * float(rival.waves) * std::min(part / Halfway, 1.0f))) / 2;
-    float wanted = std::copysign(Lerp(apart, whole, truth), rival.lead);
+    float wanted = std::copysign(Lerp(apart, Apart(rival), truth), rival.lead);
 
     // A place that the player has won is his for a while.
     rival.waits = before > 0 && rival.gap <= 0 ? respite : rival.waits - Clock::FrameTime();
@@ -122,5 +164,6 @@ void RivalPace::GiveWay(const Rival& rival, const GameplayAnimController& race) 
 }
 
 DESCRIBE(RivalPace, Component) {
-    FIELDS(level, everyRound, keepUp, together, swing, quickness, effort, passing, respite, room, nimble);
+    FIELDS(level, everyRound, keepUp, together, swing, quickness, effort, passing, respite, room, nimble, company,
+           comesBack);
 }

@@ -38,13 +38,13 @@ void RearWheelDrive::OnContactEnter(const Contact& contact) {
     const bool isRun = GameManager::inGameplay && isForeign;
     if (undestroyableSemafor > 0) {
         if (afterJump && contact.otherBody && isRun) DoHitVibration(*contact.otherBody);
-        if (afterJump && Clock::UnscaledTime() - jumpTime > 0.5) StopAirTime();
+        if (afterJump && TimeSinceJump() > 0.5) StopAirTime();
         if (!braking && (!rigid || rigid->Velocity().Length() < 5)) EnableBraking();
         return;
     }
     if (!afterJump) return;
     TryDisableInputConstantForce();
-    afterJumpWithDelay = Clock::UnscaledTime() - jumpTime > (ProjectTypeHelper::Is({Edition16}) ? 1.25 : 0.5);
+    afterJumpWithDelay = TimeSinceJump() > (ProjectTypeHelper::Is({Edition16}) ? 1.25 : 0.5);
     if (afterJumpWithDelay) CountHit(contact);
     const bool isHeard = afterJumpWithDelay && isRun;
     if (contact.otherBody) {

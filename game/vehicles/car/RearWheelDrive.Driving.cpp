@@ -97,7 +97,7 @@ void RearWheelDrive::FollowFlight() {
     auto* game = GameManager::Instance();
     if (InputGetMouseButtonUp() && (isTailWind || (game && game->AttemptsPerLevel() > 1))) forceInput = false;
     CalculateDistance();
-    if (Clock::UnscaledTime() - jumpTime > 0.5 && IsGrounded()) StopAirTime();  // wheels make no contacts
+    if (TimeSinceJump() > 0.5 && IsGrounded()) StopAirTime();  // wheels make no contacts
     if (GameManager::inGameplay) {
         // Still turning over the ramp's edge, it may be behind the take-off.
         if (allowInputBoost && distanceManager && !runEnd.IsBooked())

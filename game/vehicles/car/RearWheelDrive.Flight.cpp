@@ -59,6 +59,11 @@ void RearWheelDrive::EnterDownhill() {
     if (auto* tuning = CarParameterManager::Instance()) SetParameters(tuning->currentParameters);
 }
 
+/// A game that the first hint halts at the ramp's edge has not flown meanwhile.
+double RearWheelDrive::TimeSinceJump() const {
+    return std::min(Clock::UnscaledTime() - jumpTime, Clock::Time() - jumpGameTime);
+}
+
 void RearWheelDrive::JumpAt(JumpTrigger& ramp) {
     ramp.TriggerNow();
     Jump();
@@ -87,6 +92,7 @@ void RearWheelDrive::Jump() {
     }
     startMousePosX = Input::Pointer().position.x;
     jumpTime = Clock::UnscaledTime();
+    jumpGameTime = Clock::Time();
     if (capsuleHelper) capsuleHelper->SetActive(false);
     StartRoutine(GetJumpSpeed(), "GetJumpSpeed");
     if (auto* lines = SpeedParticlesController::Instance()) {

@@ -102,7 +102,7 @@ void RearWheelDrive::CountDrift() {
 /// With nothing but the wheels on the ground some vehicles have landed; the others roll on until they stand.
 void RearWheelDrive::LandOnWheels() {
     if (!afterJump || landing || braking || isEnded || rigid->kinematic) return;
-    if (Clock::RealTime() < intervalGrounded || Clock::UnscaledTime() - jumpTime < 0.5) return;
+    if (Clock::RealTime() < intervalGrounded || TimeSinceJump() < 0.5) return;
     intervalGrounded = Clock::RealTime() + 0.3;
     if (!IsGrounded()) return;
     if (ProjectTypeHelper::Is(LandsOnWheels)) {

@@ -310,6 +310,7 @@ private:
     void SteerPitch();
     void AccelerateOnRamp();
     void LandOnWheels();
+    double TimeSinceJump() const;
 
     void ShowSpeed(float metresPerSecond) const;
 
@@ -402,6 +403,7 @@ private:
     bool brakingCorEnabled = false, forceBraking = false;
     bool brakin = false;  ///< brake lights
     double jumpTime = 0;  ///< unscaled
+    double jumpGameTime = 0;
     engine::Vector3 startHopPos;
 
     // Speeds of the frame, metres per second

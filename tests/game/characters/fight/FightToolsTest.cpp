@@ -283,6 +283,28 @@ TEST(CounterPunch, OnlyTheFirstHitAfterABlockIsWorthSeveral) {
     EXPECT_NEAR(lifeThatAHitTakes(), 0.05f, 0.0051f);
 }
 
+TEST(CounterPunch, AKickIsWorthSeveralWhileTheRivalDucks) {
+    Fight fight;
+    fight.opponent->autoDodgeChance = -1;  // only when told
+    fight.player->hit2AnimInfo = {Move("Kick", 0.6f, 0.2f)};
+    auto* counter = SceneObject::Create("View")->Add<CounterPunch>();
+    counter->worth = 3;
+    counter->kickSign = SceneObject::Create("Kick now");
+    RunFrames(2);
+    const auto lifeThatAHitTakes = [&](bool kicks) {
+        const float before = fight.Life(fight.opponent).currentHealth;
+        kicks ? fight.player->DoAHit2(0) : fight.player->DoAHit(0);
+        RunFor(0.4);
+        return before - fight.Life(fight.opponent).currentHealth;
+    };
+    EXPECT_NEAR(lifeThatAHitTakes(true), 0.05f, 0.0051f);
+    fight.opponent->DoADodge(0);
+    EXPECT_NEAR(lifeThatAHitTakes(false), 0.05f, 0.0051f);
+    EXPECT_TRUE(counter->kickSign->IsActive());
+    EXPECT_NEAR(lifeThatAHitTakes(true), 0.2f, 0.0051f);
+    EXPECT_FALSE(counter->kickSign->IsActive());
+}
+
 TEST(DazedRival, FallsAtTheBigHitAndGoesOnWithOtherMoves) {
     Fight fight;
     fight.opponent->autoDodgeChance = -1;  // never dodges

@@ -30,6 +30,17 @@ TEST(WaysideThing, PaysOnceInEachRound) {
     EXPECT_EQ(scene.wallet->GetCoins(), 180);
 }
 
+TEST(WaysideThing, FinesNoMoreThanThereIs) {
+    DeliveryEconomy scene;
+    scene.wallet->SetCoins(100);
+    for (const int left : {10, 0}) {
+        WaysideThing* mistake = Place(scene, 20);
+        mistake->pay = -0.5f;
+        mistake->Happen();
+        EXPECT_EQ(scene.wallet->GetCoins(), left);
+    }
+}
+
 TEST(WaysideThing, StopsOnlyWhoRunsIntoIt) {
     DeliveryEconomy scene;
     WaysideThing* rock = Place(scene, 12);

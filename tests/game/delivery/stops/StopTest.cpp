@@ -111,6 +111,18 @@ TEST(DeliveryStops, VehicleBacksUpToAStopThatItPassedWhileBusy) {
     EXPECT_FALSE(train->inReverseGear);
 }
 
+TEST(DeliveryStops, WagonThatIsBoughtBehindTheMineIsLoadedThere) {
+    DeliveryTrain world;
+    world.AddToCatalogue(RailcarType::hopper, {CargoType::coal});
+    auto* train = world.Add({RailcarType::locomotive});
+    AddStop(1470, CargoType::coal, true);
+    RunFrames(2);
+    train->Append(RailcarType::hopper);
+    RunFor(20);
+    EXPECT_TRUE(train->railcars.at(1)->railcarIsLoaded);
+    EXPECT_GT(train->railcars[0]->Position().z, 1510) << "and drives on";
+}
+
 TEST(DeliveryStops, NothingToDoLeavesTheGearForward) {
     DeliveryTrain world;
     auto* train = AddTrain(world, {CargoType::sand});

@@ -184,6 +184,29 @@ TEST(Opponents, LeaveRoomForThePlayerBesideThem) {
     EXPECT_NEAR(apart(), 0, 0.2f);
 }
 
+TEST(Opponents, ComeBackBehindWhoKnockedThemOffTheRoad) {
+    TrackRace race([](GameplayAnimController& player) { player.startTime = 20; });
+    Opponent* rival = AddRival(race, "Rival", 21, 1);
+    race.opponents->Add<RivalPace>()->comesBack = 2;
+    race.Start();
+    GameManager::inGameplay = true;
+    RunFor(3);
+    rival->playerObject->SetParent(nullptr);
+    rival->playerObject = nullptr;
+    rival->OnPlayerCrashed();
+    RunFor(1);
+    EXPECT_TRUE(rival->IsDestroyed());
+    RunFor(1.5f);
+    EXPECT_FALSE(rival->IsDestroyed());
+    ASSERT_TRUE(rival->playerObject);
+    EXPECT_TRUE(rival->playerObject->IsActive());
+    const float behind = race.player->CurrentDistance() - rival->CurrentDistance();
+    EXPECT_GT(behind, 10);
+    EXPECT_LT(behind, 20);
+    RunFor(2);
+    EXPECT_GT(rival->gameplayAnimSpeed, 1);
+}
+
 TEST(Opponents, AreStartledByAPlayerWhoShootsUpExceptForTheBest) {
     TrackRace race([](GameplayAnimController& player) { player.startTime = 20; });
     const Opponent *best = AddRival(race, "Best", 21, 1), *other = AddRival(race, "Other", 21, 0.99f);

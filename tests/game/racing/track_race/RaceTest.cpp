@@ -157,7 +157,7 @@ TEST(TrackRace, TakesTheVehicleOnEveryAttempt) {
     }
 }
 
-TEST(TrackRace, PaysForThePlaceAtTheFinishOnly) {
+TEST(TrackRace, PaysForThePlaceOrForTheWayToACrash) {
     for (const bool finishes : {true, false}) {
         World::StartAfresh();
         EarningRun().Open();
@@ -167,7 +167,9 @@ TEST(TrackRace, PaysForThePlaceAtTheFinishOnly) {
         race.player->Host()->Add<PlacePrize>()->coins = {100, 50};
         race.Start();
         race.player->SetCurrentPlaceIndex(2);
+        race.player->CurrentNormalizedTime = 0.5f;
         race.player->OnAnimStop(finishes);
-        EXPECT_EQ(ResultScreenManager::Instance()->totalReward, finishes ? price + 50 : 0);
+        // Who crashes gets the last prize for as much of the way as he has done.
+        EXPECT_EQ(ResultScreenManager::Instance()->totalReward, finishes ? price + 50 : (price + 50) / 2);
     }
 }

@@ -70,6 +70,16 @@ TEST(Vehicle, WheelsAloneAreALandingInSomeEditions) {
     }
 }
 
+TEST(Vehicle, AHaltRightAfterTheJumpIsNoLanding) {
+    RearWheelDrive* car = StartedVehicle(Edition15);
+    car->Jump();
+    Clock::SetTimeScale(0);
+    RunFor(1);
+    Clock::SetTimeScale(1);
+    RunFor(0.1);
+    EXPECT_FALSE(car->braking);
+}
+
 TEST(Vehicle, AirTimeEndsOnItsWheels) {
     RearWheelDrive* car = StartedVehicle(Edition02);
     auto* points = Thing("Points").Place()->Add<PointsManager>();
