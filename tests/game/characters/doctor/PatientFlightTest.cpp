@@ -2,8 +2,9 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
 #include "game/characters/ragdoll/RagdollController.h"
+#include "game/vehicles/VehicleLayers.h"
 #include "tests/support/Screen.h"
 #include "tests/support/StartedRun.h"
 
@@ -14,9 +15,13 @@ TEST(PatientFlight, FliesHeadFirstAndLeansToTheSideWhileHeld) {
     auto* rider = SceneObject::Create("Rider")->Add<RagdollController>();
     rider->Host()->Add<PatientFlight>();
     auto* chest = SceneObject::Create("Chest")->Add<Body>();
+    chest->Host()->layer = VehicleLayers::Ragdoll0LayerValue();
+    chest->Host()->Add<SphereCollider>();
     chest->SetPosition({0, 50, 0});
     rider->ragdollMainRigid = chest;
+    RunFor(0.1);
     rider->physicRagdollEnabled = true;
+    chest->kinematic = false;
     RunFor(0.3);
     EXPECT_GT((chest->Rotation() * Vector3::Up).y, 0.99f) << "who is let go is left to himself";
     Finger finger;
