@@ -195,23 +195,28 @@ std::vector<std::pair<Vector3, Vector3>> WorldPicture::SightLines(const Camera& 
     const Vector3 right = view * Vector3::Right * subject.radius, up = Vector3::Up * subject.radius;
     const Vector3 front = way * -std::min(0.6f * subject.radius / std::max(way.Length(), 0.01f), 1.0f);
     std::vector<std::pair<Vector3, Vector3>> lines{{eye, subject.centre + 0.15f * front}};  // also what lies on it
-    for (const Vector3& place : {0.5f * up, 0.5f * right + 0.25f * up, -0.5f * right + 0.25f * up})
+    for (const Vector3& place : {0.5f * up, up, 0.5f * right + 0.25f * up, -0.5f * right + 0.25f * up, right, -right})
         lines.emplace_back(eye, subject.centre + place + front);
     const float near = 0.4f * way.Length(), height = near * std::tan(camera.fieldOfView / 2 * ToRadians);
     const float width = height * float(camera.PixelWidth()) / float(std::max(camera.PixelHeight(), 1));
-    for (const float aside : {-0.6f, 0.0f, 0.6f})
-        for (const float rise : {-0.1f, 0.5f})
+    for (const float aside : {-0.8f, -0.4f, 0.0f, 0.4f, 0.8f})
+        for (const float rise : {-0.4f, 0.1f, 0.6f})
             lines.emplace_back(eye, eye + view * Vector3{aside * width, rise * height, near});
     return lines;
 }
 
-/// The ground stays, and what the subject lies on; what is very wide gets only a window.
+/// What is wider gets only a window.
+static bool CanFadeAway(const Bounds& bounds) {
+    return std::max(bounds.extents.x, bounds.extents.z) <= 15;
+}
+
+/// The ground stays, and what the subject lies on.
 bool WorldPicture::HidesSubject(const Renderer& renderer,
                                 const std::vector<std::pair<Vector3, Vector3>>& sightLines) const {
     const Mesh* mesh = renderer.Surface();
     if (!mesh || !renderer.IsEnabled()) return false;
     const Bounds bounds = renderer.WorldBounds();
-    if (std::max(bounds.extents.x, bounds.extents.z) > 15 || bounds.High().y < subject.centre.y) return false;
+    if (!CanFadeAway(bounds) || bounds.High().y < subject.centre.y) return false;
     const auto isPart = [&](const Ref<SceneObject>& part) { return part && renderer.Host()->IsBelow(part); };
     if (std::ranges::any_of(subject.parts, isPart)) return false;
     return std::ranges::any_of(sightLines, [&](const auto& line) {
@@ -283,7 +288,11 @@ WorldPicture::SubjectRole WorldPicture::RoleOf(const Item& item) const {
     if (subject.radius <= 0) return SubjectRole::None;
     if (!item.mesh && item.renderer->WorldBounds().extents.Length() == 0) return SubjectRole::Effect;
     const auto isPart = [&](const Ref<SceneObject>& part) { return part && item.renderer->Host()->IsBelow(part); };
-    return std::ranges::any_of(subject.parts, isPart) ? SubjectRole::Part : SubjectRole::None;
+    if (std::ranges::any_of(subject.parts, isPart)) return SubjectRole::Whole;
+    // A window in what only touches the sight would look like a bite.
+    const bool fades =
+        std::ranges::any_of(glasses, [&](const Glass& one) { return one.renderer.Get() == item.renderer; });
+    return item.mesh && !fades && CanFadeAway(item.renderer->WorldBounds()) ? SubjectRole::Whole : SubjectRole::None;
 }
 
 void WorldPicture::DrawItem(const Item& item) {

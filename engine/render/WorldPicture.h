@@ -26,7 +26,7 @@ public:
 
 private:
     /// As the shaders know it.
-    enum class SubjectRole { None, Part, Effect };
+    enum class SubjectRole { None, Whole, Effect };
 
     /// One part of a mesh, or the shapes of one renderer.
     struct Item {

@@ -21,17 +21,22 @@ void SceneTrigger::OnTriggerEnter(Collider& other) {
     if (EDITOR_DEBUG) Log::Info(other.ObjectName() + " " + NameOf(action));
     onTriggerEnterEvent.Raise();
     if (playersSpurt > 0 && !runner->opponentAI) runner->Spurt(playersSpurt);
+    if (playersJump && !runner->opponentAI) runner->Leap();
     if (action == TriggerAction::Respawn && Clock::Time() - runner->GetLastRespawnTime() < respawnCooldown)
         Log::Info("Trigger zignorowany z powodu cooldownu po respawnie.");
     else if (action == TriggerAction::Respawn || !runner->ragdolled)  // each bone of who lies limp comes in by itself
         Act(*runner);
+    if (carriesPlayers && !runner->opponentAI) runner->FlyOn();
     if (repeatIntervalTime > 0) CallAfter(repeatIntervalTime, &SceneTrigger::RearmEnter);
 }
 
 void SceneTrigger::Act(ThirdPersonController& runner) const {
     switch (action) {
         case TriggerAction::Respawn:
-            return runner.Respawn();
+            runner.Respawn();
+            if (playersTumble > 0 && !runner.opponentAI && !runner.finishReached && runner.ragdollController)
+                runner.ragdollController->Stumble(playersTumble);
+            return;
         case TriggerAction::SlowDown:
             return runner.EnableSprint(false);
         case TriggerAction::Bounce:
@@ -77,5 +82,5 @@ ENUM(SceneTrigger::TriggerAction, Nothing, Respawn, Unused, SlowDown, Bounce, Bo
      EnableRagdollWithUpForce, AIForceJump, AddForceRight, AddForceLeft);
 DESCRIBE(SceneTrigger, Component) {
     FIELDS(action, onlyOnce, repeatIntervalTime, dontChangeRenderer, onTriggerEnterEvent, onTriggerExitEvent,
-           playersSpurt, multiplier, EDITOR_DEBUG);
+           playersSpurt, playersJump, playersTumble, carriesPlayers, multiplier, EDITOR_DEBUG);
 }

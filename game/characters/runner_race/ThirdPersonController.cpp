@@ -71,6 +71,7 @@ void ThirdPersonController::Land() {
     _canAttemptJump = true;
     _preferredAirTurnDirection = 0;
     bounceBlockInput = false;
+    if (_verticalVelocity <= 0) _fliesOn = false;
     if (landingDust) landingDust->Play();
     if (opponentAI) return;
     PlayHere(LandingAudioClip, FootstepAudioVolume);
@@ -129,6 +130,10 @@ void ThirdPersonController::Spurt(float metresPerSecond) {
     _speed = std::max(_speed, SprintSpeed + metresPerSecond);
 }
 
+void ThirdPersonController::Leap() {
+    _input->jump = true;
+}
+
 void ThirdPersonController::Bounce(float forceMultiplier, bool blockInput) {
     bounceBlockInput = blockInput;
     _verticalVelocity = std::sqrt(forceMultiplier * 15 * std::fabs(Gravity));
@@ -155,6 +160,7 @@ void ThirdPersonController::Move() {
 void ThirdPersonController::ReadInput() {
     if (!bounceBlockInput) {
         moveInput = opponentAI ? GetAIInput() : _input->move;
+        if (_fliesOn && moveInput.SquaredLength() < 0.01f) moveInput = {0, 1};
         inputMagnitude = opponentAI ? 1 : std::fmin(moveInput.Length(), 1);
     }
     if (inputMagnitude < 0.05f || !allowMove) inputMagnitude = 0;

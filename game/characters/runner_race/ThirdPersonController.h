@@ -71,6 +71,10 @@ public:
     void EnableSprint(bool enable) { _canSprint = enable; }
     /// At once faster than it can run, for a good second.
     void Spurt(float metresPerSecond);
+    /// Jumps as soon as it can.
+    void Leap();
+    /// Up to the next landing it moves ahead even without a finger.
+    void FlyOn() { _fliesOn = true; }
     /// Launches the runner; blocked input stays as it is until the landing.
     void Bounce(float forceMultiplier, bool blockInput);
     engine::Vector3 GetVelocity() const;
@@ -159,6 +163,7 @@ private:
     bool _wasGrounded = true;
     bool _canSprint = true;
     bool bounceBlockInput = false;
+    bool _fliesOn = false;
     engine::Vector2 moveInput;
     float inputMagnitude = 0;
     engine::Vector2 _moveInputSmoothed, _moveInputSmoothVel;

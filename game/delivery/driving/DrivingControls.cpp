@@ -5,7 +5,9 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Clock.h"
 #include "engine/text/Format.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/UiImage.h"
+#include "engine/ui/UiRect.h"
 #include "engine/ui/UiText.h"
 #include "game/core/audio/SfxManager.h"
 #include "game/core/ui/GuiImageAnim.h"
@@ -53,25 +55,49 @@ void LetGoSign::OnUpdate() {
     constexpr double untilAskedAgain = 0.3;  // seconds
     const auto* cabin = Utils::SceneSingleton<CabinServiceManager>::Instance();
     const bool isServing = cabin && cabin->popupAnim && cabin->popupAnim->show;  // the vehicle drives itself
-    const bool isTime = Clock::Time() - askedAt < untilAskedAgain || vehicle->IsTimeToRollIn();
+    constexpr float untilAtSpeed = 70;  // metres; nobody lets go again who has just pressed
+    const bool isTime = vehicle->distanceTraveled > untilAtSpeed &&
+                        (Clock::Time() - askedAt < untilAskedAgain || vehicle->IsTimeToRollIn());
     sign->SetActive(isTime && !isServing && game->ThrottleButtonDown() && !game->IsAnyPopupShown());
     sign->SetLocalScale(Vector3::One * (1 + 0.07f * std::sin(12 * float(Clock::Time()))));
 }
 
 // The cards
 
-void ShyCard::OnStart() {
-    home = Host()->LocalPosition();
+bool ShyCard::IsInTheWay() {
+    const auto* game = TrainGameManager::Instance();
+    const TrainContainer* vehicle = PlayersVehicle();
+    if (!game || !vehicle) return false;
+    // Between the two speeds nothing changes: no card goes up and down while the vehicle creeps.
+    constexpr float standing = 0.02f, rolling = 0.12f;
+    const float speed = std::fabs(vehicle->currentSpeed);
+    if (speed < standing || speed > rolling) isDriving = speed > rolling;
+    if (avoidsBoards) return isDriving || game->loadingUnloadingMode || game->IsAnyPopupShown();
+    return isDriving && !DrivingBoard::IsAnyOpen();
 }
 
-void ShyCard::OnUpdate() {
-    const TrainContainer* vehicle = PlayersVehicle();
-    constexpr float rolling = 0.15f, seconds = 0.3f;
-    const bool isInTheWay =
-        vehicle && vehicle->currentSpeed > rolling && closed && closed->IsEnabled() && !DrivingBoard::IsAnyOpen();
-    const float before = sunk, step = Clock::UnscaledFrameTime() / seconds;
-    sunk = Clamp01(sunk + (isInTheWay ? step : -step));
-    if (sunk != before) Host()->SetLocalPosition(home - Vector3::Up * (depth * sunk));
+/// Nobody presses it out there, nor does it bounce to draw attention: it would come to rest where it began to.
+void ShyCard::Place() {
+    if (UiRect* rect = UiRect::Of(Host())) rect->SetAnchorOffset(way * SmoothStep(0, 1, away));
+    if (auto* button = Get<Button>()) button->SetEnabled(away == 0);
+}
+
+/// A panel that slides in brings it along at once.
+void ShyCard::OnEnable() {
+    away = IsInTheWay() ? 1.0f : 0.0f;
+    Place();
+}
+
+void ShyCard::OnLateUpdate() {
+    constexpr float seconds = 0.3f;
+    const float before = away, step = Clock::UnscaledFrameTime() / seconds;
+    if (IsInTheWay())
+        away = Clamp01(away + step);
+    else if (DrivingBoard::IsAnyOpen())
+        away = 0;  // the board points at it
+    else
+        away = Clamp01(away - step);
+    if (away > 0 || before > 0) Place();
 }
 
 // The gear lever
@@ -206,7 +232,7 @@ DESCRIBE(LetGoSign, Component) {
     FIELDS(sign);
 }
 DESCRIBE(ShyCard, Component) {
-    FIELDS(closed, depth);
+    FIELDS(way, avoidsBoards);
 }
 DESCRIBE(BusGearbox, Component) {
     FIELDS(currentStateD, d_on, r_on, knobTrans, knobPos0, knobPos1, sound0, sound05, sound1);

@@ -37,18 +37,21 @@ private:
     double askedAt = -10;  ///< game time
 };
 
-/// The card of an upgrade that can't be paid yet: it sinks to the edge of the screen while the player drives.
+/// Lies beside or below the screen while the player drives, and is there again as soon as he stands.
 class ShyCard : public engine::Component {
 public:
-    engine::Ref<engine::UiImage> closed;  ///< lies over the card for as long as the money is missing
-    float depth = 300;                    ///< canvas units
+    engine::Vector2 way = {0, -560};  ///< out of the screen, in canvas units
+    bool avoidsBoards = false;        ///< it also leaves before a board and while cargo is handled
 
-    void OnStart() override;
-    void OnUpdate() override;
+    void OnEnable() override;
+    void OnLateUpdate() override;
 
 private:
-    engine::Vector3 home;
-    float sunk = 0;  ///< share of the depth
+    bool IsInTheWay();
+    void Place();
+
+    bool isDriving = false;
+    float away = 0;  ///< share of the way
 };
 
 /// The lever on the screen that switches between driving and reverse.

@@ -33,7 +33,15 @@ void RailcarController::SteerAside() {
     SceneObject& body = *chassis.railwayMeshTransform;
     place(&body, aside.Middle());
     bodyAngles.y = turn;
+    if (tc->linesApart > 0) HopOverRails();
     body.SetLocalAngles(bodyAngles + Vector3::Forward * (outwards * turn));
+}
+
+/// Highest halfway from one line to the next.
+void RailcarController::HopOverRails() {
+    constexpr float height = 0.8f, onTheRails = 0.06f;  // metres
+    const float up = height * std::fabs(std::sin(Pi * aside.Middle() / tc->linesApart));
+    if (up > onTheRails) SetBump(std::fmax(up, currentBumpHeight));
 }
 
 /// The first axle goes where the player steers, each other one after the axle before it. At a stop all are back in the
@@ -46,7 +54,8 @@ void RailcarController::RollAside(float metres) {
         aside.front = Lerp(aside.front, prevRailcar->aside.rear, Followed(metres, swerve / 2));
     } else {
         const float angle = GetPlaneSteerAngle(), most = ptb ? ptb->maxSteerAngle : 0;
-        const float goal = isDriving && most > 0 ? angle / most * tc->steerRoom : 0;
+        float goal = isDriving && most > 0 ? angle / most * tc->steerRoom : 0;
+        if (tc->linesApart > 0) goal = std::round(goal / tc->linesApart) * tc->linesApart;
         aside.front = Lerp(aside.front, goal, Followed(metres, swerve));
     }
     aside.rear = Lerp(aside.rear, aside.front, Followed(metres, onPath.initialDistanceBetweenAnchorPoints));

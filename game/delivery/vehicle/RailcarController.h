@@ -273,6 +273,7 @@ private:
     void ReadTurnAngle(const engine::SceneObject& wheel);
     /// Leaves the middle of the road, as far as the player steers.
     void SteerAside();
+    void HopOverRails();
     void RollAside(float metres);
     void LeanSideways();
     void UpdateBump();

@@ -48,6 +48,7 @@ public:
     float glideThrottle = 0;         ///< input left in the air and on the last metres to a stop
     float glideBeforeStop = 0;       ///< so many metres before a stop it glides too
     float steerRoom = 0;     ///< metres that the player may steer to either side of the road; 0: it keeps to the middle
+    float linesApart = 0;    ///< metres between rails side by side, from one to the other of which it hops; 0: a road
     float flightHeight = 0;  ///< metres up from which it is in the air; 0: it never is
     bool stopBeforeFirstThrottle = false;
     bool waitForFirstThrottle = true;

@@ -42,6 +42,7 @@ void DestructionController::ActivateAtPoint(const Vector3& impactPoint, const Ve
     ++_stamp;
     MeasurePieces();
     Schedule(impactPoint, forceDirection);
+    ActivateDue();  // before the next step: by the next picture a fast vehicle may have run into what is still fixed
 }
 
 // The cascade

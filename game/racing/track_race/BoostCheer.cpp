@@ -12,7 +12,9 @@ static constexpr float UnderWay = 0.4f;  ///< share of the usual speed; slower o
 void BoostCheer::OnUpdate() {
     const auto* race = GameplayAnimController::Instance();
     if (!race || !race->isPlayingAnim) {
-        before = 0;
+        if (std::exchange(before, 0) > 0)
+            for (AnimatedObject* word : words)
+                if (word) word->SetEndPosition();  // the finish has words of its own
         return;
     }
     const float usual = race->gameplayTargetSpeed, last = std::exchange(before, race->gameplayAnimSpeed);

@@ -3,6 +3,7 @@
 #include "engine/core/Clock.h"
 #include "engine/input/Input.h"
 #include "game/core/edition/ProjectTypeHelper.h"
+#include "game/level/goals/SceneTarget.h"
 #include "game/racing/RaceTimeText.h"
 #include "game/racing/steering/TransformMoveOnInput.h"
 #include "game/racing/track_race/OpponentGameplayAnimController.h"
@@ -86,6 +87,14 @@ void GameplayAnimController::GameplayStop() {
 void GameplayAnimController::OnPlayerCrashed() {
     if (auto* revive = ReviveController::Instance()) revive->SaveReviveTime();
     BaseAnimController::OnPlayerCrashed();
+}
+
+/// A fast kart gets past the goal between two frames: then nothing but the end of the road ends its run.
+void GameplayAnimController::OnAnimStop(bool gameWinStatus) {
+    const bool finishes = isPlayingAnim && gameWinStatus;
+    BaseAnimController::OnAnimStop(gameWinStatus);
+    SceneTarget* goal = SceneTarget::Ins;
+    if (finishes && goal) goal->ForceHitTarget();
 }
 
 void GameplayAnimController::SlowDown(float slowDownPercent) {

@@ -103,6 +103,7 @@ public:
 
     void GameplayStop() override;
     void OnPlayerCrashed() override;
+    void OnAnimStop(bool gameWinStatus) override;
     void SlowDown(float slowDownPercent) override;
     void SetPitStopArea(bool status, bool isPlayerAhead) override;
     void SetPreJumpStatus(bool status) override;

@@ -32,6 +32,16 @@ void VehicleEndGameConditions::CheckPlace() {
     if (vehicle->RunnerPosition().z > goal->Position().z + maxWayPastGoal) vehicle->DoEndGame(false);
 }
 
+void VehicleEndGameConditions::OnPhysicsStep() {
+    auto* body = Get<Body>();
+    const auto* vehicle = Get<RearWheelDrive>();
+    if (!GameManager::inGameplay || GameManager::win || !body || !vehicle || !vehicle->IsAfterJump()) return;
+    const bool isDriven = vehicle->addFlyingBoost && vehicle->boostTimeNormalized() > 0;
+    const Vector3 velocity = body->Velocity();
+    if (isDriven || !vehicle->IsGrounded() || velocity.Length() > creep) return;
+    body->SetVelocity(velocity - ClampLength(velocity, creepBrake * Clock::StepTime()));
+}
+
 DESCRIBE(VehicleEndGameConditions, Component) {
-    FIELDS(minVelocityThreshold, minVelocityMaxDuration, maxWayPastGoal);
+    FIELDS(minVelocityThreshold, minVelocityMaxDuration, maxWayPastGoal, creep, creepBrake);
 }

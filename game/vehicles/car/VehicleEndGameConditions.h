@@ -9,6 +9,8 @@ public:
     float minVelocityMaxDuration = 4;  ///< seconds
     float minVelocityTime = 0;         ///< seconds slow so far
     float maxWayPastGoal = 250;        ///< metres; a plane would fly on for ever
+    float creep = 0;                   ///< metres per second; who rolls out more slowly soon stands
+    float creepBrake = 7;              ///< metres per second squared
 
     void CheckSpeed();
     void CheckPlace();
@@ -17,6 +19,7 @@ public:
         CheckSpeed();
         CheckPlace();
     }
+    void OnPhysicsStep() override;
 
 private:
     bool hasDriven = false;  ///< since the player pressed

@@ -93,6 +93,37 @@ TEST(SceneTrigger, GivesThePlayersRunnerASpurtThatPasses) {
     }
 }
 
+TEST(SceneTrigger, CarriesWhoeverLetsGoToTheLanding) {
+    for (const bool carries : {false, true}) {
+        World::StartAfresh();
+        Ground();
+        PlaceVolume(Action::Bounce)->carriesPlayers = carries;
+        auto* runner = PlaceAhead(7);
+        for (int frame = 0; frame < 240 && runner->Position().y < 1; ++frame) RunFrames(1);
+        runner->Get<RunnerInputs>()->move = {};
+        RunFor(3);
+        EXPECT_EQ(runner->Position().z > 15, carries);
+        EXPECT_NEAR(runner->GetVelocity().z, 0, 0.1f);  // on the ground it stops
+    }
+}
+
+TEST(SceneTrigger, LetsThePlayersRunnerLieWhereItWasSentBackTo) {
+    for (const bool isRival : {false, true}) {
+        World::StartAfresh();
+        Ground();
+        PlaceWays({{{0, 0, 2}}});
+        PlaceVolume(Action::Respawn)->playersTumble = 0.6f;
+        auto* runner = PlaceAhead(4);
+        runner->opponentAI = isRival;
+        bool hasLain = false;
+        for (int frame = 0; frame < 240; ++frame) {
+            RunFrames(1);
+            hasLain |= runner->ragdolled;
+        }
+        EXPECT_EQ(hasLain, !isRival);
+    }
+}
+
 TEST(SceneTrigger, RestsAfterARunner) {
     struct Case {
         bool onlyOnce;

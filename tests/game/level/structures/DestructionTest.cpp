@@ -80,6 +80,20 @@ TEST(Destruction, WallBurstsWhereItIsHitFreezesAndCanBeHitAgain) {
     EXPECT_EQ(wall->Loose(), 0);
 }
 
+TEST(Destruction, WhatTheTriggerFreesIsLooseBeforeTheNextStep) {
+    Wall* wall = PlaceWall(1, 1);
+    wall->control->triggerMode = DestructionController::TriggerMode::Both;
+    wall->control->allowedLayersMask = {1u << 1};
+    wall->control->activeLayer = 19;  // passes through vehicles
+    wall->Brick(0)->Add<SphereCollider>()->isTrigger = true;
+    wall->Brick(0)->Get<SphereCollider>()->radius = 2;
+    RunFrames(5);
+    SceneObject* car = Thing("Car").At(0, 0.5f, -4).Ball(0.3f).Layer(1).Dynamic(5).Weightless().Place();
+    car->Get<Body>()->SetVelocity({0, 0, 40});
+    RunFrames(2, 0.1);  // few pictures a second: it is past the brick in one of them
+    EXPECT_GT(car->Get<Body>()->Velocity().z, 35);
+}
+
 TEST(Destruction, CascadeKeepsToItsLimits) {
     using Control = DestructionController;
     const struct {

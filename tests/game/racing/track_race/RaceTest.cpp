@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "game/level/goals/SceneTarget.h"
 #include "game/racing/steering/TransformMoveOnInput.h"
 #include "game/racing/track_race/PlacePrize.h"
 #include "game/racing/track_race/ReviveController.h"
@@ -155,6 +156,17 @@ TEST(TrackRace, TakesTheVehicleOnEveryAttempt) {
         EXPECT_NEAR(race.player->Position().z, isRevive ? 145 : 0, 0.1f);
         race.End();
     }
+}
+
+TEST(TrackRace, IsWonByAKartThatGetsPastTheGoalBetweenTwoFrames) {
+    SmallEconomy().Open();
+    SceneObject::Create("Goal")->Add<SceneTarget>();  // touches nothing
+    TrackRace race;
+    race.Start();
+    race.player->SetCurrentPlaceIndex(1);
+    RunFor(20);
+    EXPECT_TRUE(race.player->IsLevelEnd);
+    EXPECT_TRUE(GameManager::win);
 }
 
 TEST(TrackRace, PaysForThePlaceOrForTheWayToACrash) {
