@@ -68,18 +68,22 @@ bool ShyCard::IsInTheWay() {
     const auto* game = TrainGameManager::Instance();
     const TrainContainer* vehicle = PlayersVehicle();
     if (!game || !vehicle) return false;
-    // Between the two speeds nothing changes: no card goes up and down while the vehicle creeps.
     constexpr float standing = 0.02f, rolling = 0.12f;
     const float speed = std::fabs(vehicle->currentSpeed);
-    if (speed < standing || speed > rolling) isDriving = speed > rolling;
-    if (avoidsBoards) return isDriving || game->loadingUnloadingMode || game->IsAnyPopupShown();
+    const bool isPopupShown = game->IsAnyPopupShown();
+    // A vehicle rolls on after a stop: that is still the time to buy. One that creeps sends no card up and down.
+    if (speed < standing || game->loadingUnloadingMode || isPopupShown)
+        isDriving = false;
+    else if (speed > rolling && game->ThrottleButtonDown())
+        isDriving = true;
+    if (avoidsBoards) return isDriving || game->loadingUnloadingMode || isPopupShown;
     return isDriving && !DrivingBoard::IsAnyOpen();
 }
 
 /// Nobody presses it out there, nor does it bounce to draw attention: it would come to rest where it began to.
 void ShyCard::Place() {
     if (UiRect* rect = UiRect::Of(Host())) rect->SetAnchorOffset(way * SmoothStep(0, 1, away));
-    if (auto* button = Get<Button>()) button->SetEnabled(away == 0);
+    if (auto* button = Get<Button>()) button->SetEnabled(away == 0 && !(cover && cover->IsActive()));
 }
 
 /// A panel that slides in brings it along at once.
@@ -97,7 +101,7 @@ void ShyCard::OnLateUpdate() {
         away = 0;  // the board points at it
     else
         away = Clamp01(away - step);
-    if (away > 0 || before > 0) Place();
+    if (away > 0 || before > 0 || cover) Place();
 }
 
 // The gear lever
@@ -232,7 +236,7 @@ DESCRIBE(LetGoSign, Component) {
     FIELDS(sign);
 }
 DESCRIBE(ShyCard, Component) {
-    FIELDS(way, avoidsBoards);
+    FIELDS(way, avoidsBoards, cover);
 }
 DESCRIBE(BusGearbox, Component) {
     FIELDS(currentStateD, d_on, r_on, knobTrans, knobPos0, knobPos1, sound0, sound05, sound1);

@@ -40,8 +40,9 @@ private:
 /// Lies beside or below the screen while the player drives, and is there again as soon as he stands.
 class ShyCard : public engine::Component {
 public:
-    engine::Vector2 way = {0, -560};  ///< out of the screen, in canvas units
-    bool avoidsBoards = false;        ///< it also leaves before a board and while cargo is handled
+    engine::Vector2 way = {0, -560};         ///< out of the screen, in canvas units
+    bool avoidsBoards = false;               ///< it also leaves before a board and while cargo is handled
+    engine::Ref<engine::SceneObject> cover;  ///< lies over it while a lesson is about another card; optional
 
     void OnEnable() override;
     void OnLateUpdate() override;

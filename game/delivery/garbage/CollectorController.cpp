@@ -85,7 +85,6 @@ Routine CollectorController::TurnTo(Vector3 place) {
 void CollectorController::HandsChanged(int count, int capacity) {
     const int before = std::exchange(carried, count);
     areHandsFull = count >= capacity;
-    if (carryingSign) carryingSign->SetActive(count > 0);
     if (!IsOn()) return;
     if (count > before && (areHandsFull || !NearestTrash())) return TurnToTruck();
     if (count > before || (count < before && count == 0)) StartRoutine(TurnToNearestTrash());
@@ -199,7 +198,7 @@ void CollectorController::SnapYawToCameraForward() {
 DESCRIBE(CollectorController, Component) {
     FIELDS(joystickInput, cameraPivot, collectionCameraTransform, moveSpeed, backwardSpeedMultiplier, turnSpeed,
            gravity, cameraHeight, forceCameraUpright, enableTouchCameraLook, touchLookSensitivity, minLookPitch,
-           maxLookPitch, turnsToNextTask, carryingSign, footstepAudioSource, footstepClips, stepInterval,
+           maxLookPitch, turnsToNextTask, footstepAudioSource, footstepClips, stepInterval,
            backwardStepIntervalMultiplier, minInputForFootsteps, minHorizontalSpeedForFootsteps, footstepVolume,
            randomPitchRange, enableWalkCameraBob, bobFrequency, bobVerticalAmplitude, bobHorizontalAmplitude,
            bobTiltAmplitude, bobReturnSpeed, minInputForCameraBob);

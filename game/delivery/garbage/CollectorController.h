@@ -29,7 +29,6 @@ public:
     float minLookPitch = -55, maxLookPitch = 70;  ///< degrees, positive looks down
 
     bool turnsToNextTask = false;  ///< to the truck with full hands, to the nearest trash with empty ones
-    engine::Ref<engine::SceneObject> carryingSign;  ///< shown while something is carried; optional
 
     engine::Ref<engine::AudioSource> footstepAudioSource;  ///< else the own one
     std::vector<engine::Ref<engine::AudioClip>> footstepClips;

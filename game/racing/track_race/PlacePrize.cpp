@@ -29,7 +29,8 @@ void PlacePrize::Pay() {
     if (place < 1 || place > int(coins.size())) return;
     auto* levels = LevelSelectController::Instance();
     const int prize = coins[place - 1] * (1 + MoreEveryRound * (levels ? levels->TotalLoopCount() : 0));
-    points->ShowHitNotification(race->GetCurrentPlayerPos() + Vector3::Up * 2,
+    // Low at the kart: above it stand the words of the finish.
+    points->ShowHitNotification(race->GetCurrentPlayerPos() + Vector3::Down,
                                 RoundToInt(way * float(PriceOfUpgrade() + prize)), true, true);
 }
 

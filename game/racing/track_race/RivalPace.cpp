@@ -93,9 +93,10 @@ float RivalPace::Apart(const Rival& rival) const {
     const float whole = std::abs(rival.lead);
     if (company <= 0) return whole;
     const auto slower = std::ranges::count_if(rivals, [&](const Rival& other) {
-        return other.racer && other.racer->gameplayTargetSpeed < rival.racer->gameplayTargetSpeed;
+        const float speed = other.racer ? other.racer->gameplayTargetSpeed : 0;
+        return speed > 0 && speed < rival.racer->gameplayTargetSpeed;
     });
-    const float reach = company * float(1 + slower);
+    const float reach = company * std::pow(3.0f, float(slower));  // the best one hardly waits
     return reach * std::log1p(whole / reach);
 }
 

@@ -1,5 +1,6 @@
 #include "game/vehicles/car/VehicleEndGameConditions.h"
 
+#include "game/characters/ragdoll/RagdollSimpleController.h"
 #include "game/core/flow/GameManager.h"
 #include "game/level/goals/SceneTarget.h"
 #include "game/vehicles/car/RearWheelDrive.h"
@@ -32,6 +33,16 @@ void VehicleEndGameConditions::CheckPlace() {
     if (vehicle->RunnerPosition().z > goal->Position().z + maxWayPastGoal) vehicle->DoEndGame(false);
 }
 
+/// Without him the vehicle can't win any more, however far it drives.
+void VehicleEndGameConditions::CheckThrown() {
+    if (thrownRest <= 0 || !GameManager::inGameplay || GameManager::win) return;
+    const auto* dummy = RagdollSimpleController::ThrownAtGoal();
+    const bool isStill = dummy && dummy->mainRigid->Velocity().Length() < minVelocityThreshold;
+    thrownTime = isStill ? thrownTime + Clock::FrameTime() : 0;
+    auto* vehicle = Get<RearWheelDrive>();
+    if (isStill && vehicle && thrownTime > thrownRest) vehicle->DoEndGame(false);
+}
+
 void VehicleEndGameConditions::OnPhysicsStep() {
     auto* body = Get<Body>();
     const auto* vehicle = Get<RearWheelDrive>();
@@ -43,5 +54,5 @@ void VehicleEndGameConditions::OnPhysicsStep() {
 }
 
 DESCRIBE(VehicleEndGameConditions, Component) {
-    FIELDS(minVelocityThreshold, minVelocityMaxDuration, maxWayPastGoal, creep, creepBrake);
+    FIELDS(minVelocityThreshold, minVelocityMaxDuration, maxWayPastGoal, creep, creepBrake, thrownRest);
 }

@@ -11,16 +11,20 @@ public:
     float maxWayPastGoal = 250;        ///< metres; a plane would fly on for ever
     float creep = 0;                   ///< metres per second; who rolls out more slowly soon stands
     float creepBrake = 7;              ///< metres per second squared
+    float thrownRest = 0;              ///< seconds that a thrown dummy lies still before the run ends; 0: it goes on
 
     void CheckSpeed();
     void CheckPlace();
+    void CheckThrown();
 
     void OnUpdate() override {
         CheckSpeed();
         CheckPlace();
+        CheckThrown();
     }
     void OnPhysicsStep() override;
 
 private:
     bool hasDriven = false;  ///< since the player pressed
+    float thrownTime = 0;    ///< seconds still so far
 };

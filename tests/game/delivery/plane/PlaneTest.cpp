@@ -76,6 +76,25 @@ TEST(Plane, TheSameWheelSteersARoadVehicleWithinItsRoomAndBackForAStop) {
     EXPECT_NEAR(unit->SteeredAside().x, 0, 0.1);
 }
 
+TEST(Plane, TheSameWheelMakesATrainHopFromOneLineToTheNext) {
+    FlownPlane world;
+    TrainContainer* train = world.plane;
+    train->steerRoom = train->linesApart = 3;
+    train->SwitchTrainLoadState(TrainContainer::TrainLoadState::driving);
+    train->SwitchTrainMoveState(TrainContainer::TrainMoveState::autoAcceleration);
+    const auto aside = [&] { return train->FirstUnit()->SteeredAside().x; };
+    Finger finger;
+    finger.At(200, 500).Down();
+    world.throttle->SetThrottle(true);
+    RunFor(0.2);
+    finger.MoveTo(280, 500);
+    RunFor(5);
+    EXPECT_NEAR(aside(), 0, 0.1);  // not far enough
+    finger.MoveTo(1000, 500);
+    RunFor(5);
+    EXPECT_NEAR(aside(), 3, 0.1);
+}
+
 TEST(Plane, VerticalDragsPitchInFreeFlight) {
     FlownPlane world;
     world.game->planeFlightMode = FlightMode::FreeFlight;
