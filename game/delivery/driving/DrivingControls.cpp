@@ -68,13 +68,13 @@ bool ShyCard::IsInTheWay() {
     const auto* game = TrainGameManager::Instance();
     const TrainContainer* vehicle = PlayersVehicle();
     if (!game || !vehicle) return false;
-    constexpr float standing = 0.02f, rolling = 0.12f;
+    constexpr float standing = 0.02f, rolling = 0.12f, longEnoughSeen = 22;  // the last one in metres
     const float speed = std::fabs(vehicle->currentSpeed);
     const bool isPopupShown = game->IsAnyPopupShown();
-    // A vehicle rolls on after a stop: that is still the time to buy. One that creeps sends no card up and down.
+    // The first metres after a stop are still the time to buy. A vehicle that creeps sends no card up and down.
     if (speed < standing || game->loadingUnloadingMode || isPopupShown)
         isDriving = false;
-    else if (speed > rolling && game->ThrottleButtonDown())
+    else if (speed > rolling && game->ThrottleButtonDown() && vehicle->distanceTraveled > longEnoughSeen)
         isDriving = true;
     if (avoidsBoards) return isDriving || game->loadingUnloadingMode || isPopupShown;
     return isDriving && !DrivingBoard::IsAnyOpen();

@@ -133,7 +133,8 @@ float GameplayAnimController::GetAnimationSpeed(float upgrade, bool forOpponent,
 
 float GameplayAnimController::GetAnimationSpeed() const {
     const auto* upgrades = CarParameterManager::Instance();
-    return GetAnimationSpeed(upgrades ? float(RoundToInt(upgrades->AvgUpgradesLvl())) : 0, false, true, true);
+    const float level = upgrades ? upgrades->AvgUpgradesLvl() : 0;
+    return GetAnimationSpeed(everyUpgradeCounts ? level : float(RoundToInt(level)), false, true, true);
 }
 
 /// Of the player's, also for opponents.

@@ -169,11 +169,12 @@ Vector3 GameplayAnimController::GetPositionForCameraRotation(const Vector3& addL
 }
 
 DESCRIBE(GameplayAnimController, BaseAnimController) {
-    FIELDS(gameAnimSampler, maxUpgrade, maxUpgradeAfterLoop, addUpgradeForFastAnim, speedCurveMultiplier, speedCurve,
-           steeringCurveMultiplier, steeringFactorCurve, accelerationCurve, useInputToPlay, inputDownUpPercentage,
-           inputDownUseDefaultStartValue, slowDownTriggerMultiplier, allowIncreaseSpeedDownhill,
-           increaseSpeedDownhillFactor, allowIncreaseSpeedUphill, increaseSpeedUphillFactor, setPlayerDistanceIndicator,
-           roationCurveSample, roationCurveAngleEpsilon, rotationCurveY, disableCameraPosAtEnd,
-           cameraAngularToPosFactor, usePlayerPosForCamera, useCustomCameraAnimForPos, useCustomCameraLookAtTarget,
-           usePlayerPosForCameraRot, useCustomCameraAnimForRot, cameraLocalPosShift, cameraGamePosShiftSecondsForRot);
+    FIELDS(gameAnimSampler, maxUpgrade, maxUpgradeAfterLoop, addUpgradeForFastAnim, everyUpgradeCounts,
+           speedCurveMultiplier, speedCurve, steeringCurveMultiplier, steeringFactorCurve, accelerationCurve,
+           useInputToPlay, inputDownUpPercentage, inputDownUseDefaultStartValue, slowDownTriggerMultiplier,
+           allowIncreaseSpeedDownhill, increaseSpeedDownhillFactor, allowIncreaseSpeedUphill, increaseSpeedUphillFactor,
+           setPlayerDistanceIndicator, roationCurveSample, roationCurveAngleEpsilon, rotationCurveY,
+           disableCameraPosAtEnd, cameraAngularToPosFactor, usePlayerPosForCamera, useCustomCameraAnimForPos,
+           useCustomCameraLookAtTarget, usePlayerPosForCameraRot, useCustomCameraAnimForRot, cameraLocalPosShift,
+           cameraGamePosShiftSecondsForRot);
 }

@@ -45,9 +45,10 @@ void RivalPace::Prepare() {
     const auto* race = GameplayAnimController::Instance();
     const auto* upgrades = CarParameterManager::Instance();
     if (!race || !upgrades) return;
-    // The player gets faster in whole levels only, but is to gain on them with every purchase.
+    // Where the player gets faster in whole levels only, he is to gain on them with every purchase all the same.
     const float bought = upgrades->AvgUpgradesLvl();
-    const float taken = keepUp * bought + Unshown * (float(RoundToInt(bought)) - bought);
+    const float unshown = race->everyUpgradeCounts ? 0 : Unshown * (float(RoundToInt(bought)) - bought);
+    const float taken = keepUp * bought + unshown;
     auto* levels = LevelSelectController::Instance();
     const float roadLevel = level + everyRound * float(levels ? levels->TotalLoopCount() : 0);
     for (const Rival& rival : rivals)

@@ -65,6 +65,7 @@ TEST(DeliveryCards, LeaveWhileThePlayerDrivesAndComeBackToTheirPlace) {
     };
     EXPECT_EQ(drive(1), 0);  // it only rolls out of a stop
     world.game->SetThrottleButtonDown(true);
+    bus->distanceTraveled = 30;
     EXPECT_EQ(drive(1), -560);
     EXPECT_FALSE(button->IsEnabled());
     EXPECT_EQ(drive(0.05f), -560);  // creeping it stays away

@@ -108,6 +108,9 @@ TEST(TrackRace, UpgradesMakeFaster) {
     SmallEconomy::Upgrades().SetEngineUpgradeIndex(3);
     SmallEconomy::Upgrades().SetTiresUpgradeIndex(2);
     EXPECT_NEAR(race.player->GetAnimationSpeed(), 2 * 6, 0.05f);  // 2.5 goes to the even number
+    race.player->everyUpgradeCounts = true;
+    EXPECT_NEAR(race.player->GetAnimationSpeed(), 2.5f * 6, 0.05f);
+    race.player->everyUpgradeCounts = false;
     EXPECT_FLOAT_EQ(race.player->GetAnimationAcceleration(), 2.5f);
     LevelSelectController::Instance()->SetTotalLoopCount(1);
     EXPECT_NEAR(race.player->GetAnimationSpeed(), 6, 0.05f);
