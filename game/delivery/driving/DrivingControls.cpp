@@ -55,8 +55,7 @@ void LetGoSign::OnUpdate() {
     constexpr double untilAskedAgain = 0.3;  // seconds
     const auto* cabin = Utils::SceneSingleton<CabinServiceManager>::Instance();
     const bool isServing = cabin && cabin->popupAnim && cabin->popupAnim->show;  // the vehicle drives itself
-    constexpr float untilAtSpeed = 70;  // metres; nobody lets go again who has just pressed
-    const bool isTime = vehicle->distanceTraveled > untilAtSpeed &&
+    const bool isTime = vehicle->distanceTraveled > TrainContainer::UntilAtSpeed &&
                         (Clock::Time() - askedAt < untilAskedAgain || vehicle->IsTimeToRollIn());
     sign->SetActive(isTime && !isServing && game->ThrottleButtonDown() && !game->IsAnyPopupShown());
     sign->SetLocalScale(Vector3::One * (1 + 0.07f * std::sin(12 * float(Clock::Time()))));

@@ -207,7 +207,7 @@ void TrainContainer::RollToStop(float distance) {
             const bool isBroughtIn = std::exchange(autoInputWhenControllerByInput, true);
             if (auto* game = TrainGameManager::Instance()) {
                 hasLetGoBeforeStop = isBroughtIn || !game->ThrottleButtonDown();
-                if (!hasLetGoBeforeStop && game->hardStop) PlaySfx(SfxClipType::burnout);
+                if (!hasLetGoBeforeStop && game->hardStop && IsWarnedOfStops()) PlaySfx(SfxClipType::burnout);
                 game->ShowHideThrottleButton(false);
             }
         }
@@ -221,7 +221,10 @@ void TrainContainer::JudgeRollingIn() {
     const bool isDriven = MAIN_TRAIN && controlledByInput && !inReverseGear;
     const bool isOnTheWay = trainLoadState == TrainLoadState::loadingOrUnloadingProcess;  // not from unit to unit
     if (!game || !isDriven || !isOnTheWay || !currentTrainStopTrigger) return;
-    HappenAt(*currentTrainStopTrigger, hasLetGoBeforeStop ? game->rollingInPraise : game->hardStop);
+    if (hasLetGoBeforeStop)
+        HappenAt(*currentTrainStopTrigger, game->rollingInPraise);
+    else if (IsWarnedOfStops())
+        HappenAt(*currentTrainStopTrigger, game->hardStop);
 }
 
 void TrainContainer::StandAtStop() {

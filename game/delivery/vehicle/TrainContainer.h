@@ -102,6 +102,9 @@ public:
     bool LacksWagonAhead() const;
     /// It comes to a stop that serves it, and who lets go of the throttle now still rolls in.
     bool IsTimeToRollIn() const;
+    static constexpr float UntilAtSpeed = 70;  ///< metres; nobody lets go again who has just pressed
+    /// The driver has had time to see that he should let go.
+    bool IsWarnedOfStops() const { return distanceTraveled > UntilAtSpeed + 20; }
     int GetEmptyWagonCount() const;
     int GetFullWagonCount() const;
     float CalculateMaxSpeedFactor(float locomotivesSpeedFactor, int upgrade, int emptyWagons, int fullWagons) const;

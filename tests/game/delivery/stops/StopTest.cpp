@@ -41,13 +41,13 @@ TEST(DeliveryStops, WagonAfterWagonIsLoadedAtTheStopPoint) {
 }
 
 /// Praises and complaints, for a player who holds the throttle or has let go of it.
-static std::pair<int, int> VerdictsAtAStop(bool holds) {
+static std::pair<int, int> VerdictsAtAStop(bool holds, float place = 1650) {
     DeliveryTrain world;
     auto* train = AddTrain(world, {CargoType::coal});
     train->controlledByInput = true;
     train->minThrottle = 0.5f;
     world.game->cruiseControllOn = holds;
-    AddStop(1550, CargoType::coal, true);
+    AddStop(place, CargoType::coal, true);
     int praises = 0, complaints = 0;
     const auto counted = [](const char* name, int& count) {
         auto* verdict = SceneObject::Create(name)->Add<WaysideThing>();
@@ -65,6 +65,8 @@ TEST(DeliveryStops, WhoLetGoBeforeTheStopIsPraised) {
 }
 TEST(DeliveryStops, WhoHeldOnUntilTheStopStopsHard) {
     EXPECT_EQ(VerdictsAtAStop(true), std::pair(0, 1));
+    constexpr float soonAfterTheStart = 1530;
+    EXPECT_EQ(VerdictsAtAStop(true, soonAfterTheStart), std::pair(0, 0)) << "nobody has told him to let go yet";
 }
 
 TEST(DeliveryStops, WagonForSeveralKindsTakesNothingThatNobodyWants) {
