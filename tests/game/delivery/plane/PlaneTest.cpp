@@ -54,16 +54,21 @@ TEST(Plane, DragsSteerWhileTheThrottleIsHeld) {
     EXPECT_EQ(world.throttle->throttle01, 0);
 }
 
+/// With a finger on the throttle that can be slid aside.
+static void DriveOff(FlownPlane& world, Finger& finger) {
+    world.plane->SwitchTrainLoadState(TrainContainer::TrainLoadState::driving);
+    world.plane->SwitchTrainMoveState(TrainContainer::TrainMoveState::autoAcceleration);
+    finger.At(200, 500).Down();
+    world.throttle->SetThrottle(true);
+    RunFor(0.2);
+}
+
 TEST(Plane, TheSameWheelSteersARoadVehicleWithinItsRoomAndBackForAStop) {
     FlownPlane world;
     TrainContainer* truck = world.plane;
     truck->steerRoom = 2;
-    truck->SwitchTrainLoadState(TrainContainer::TrainLoadState::driving);
-    truck->SwitchTrainMoveState(TrainContainer::TrainMoveState::autoAcceleration);
     Finger finger;
-    finger.At(200, 500).Down();
-    world.throttle->SetThrottle(true);
-    RunFor(0.2);
+    DriveOff(world, finger);
     finger.MoveTo(1000, 500);
     RunFor(5);
     const RailcarController* unit = truck->FirstUnit();
@@ -80,13 +85,9 @@ TEST(Plane, TheSameWheelMakesATrainHopFromOneLineToTheNext) {
     FlownPlane world;
     TrainContainer* train = world.plane;
     train->steerRoom = train->linesApart = 3;
-    train->SwitchTrainLoadState(TrainContainer::TrainLoadState::driving);
-    train->SwitchTrainMoveState(TrainContainer::TrainMoveState::autoAcceleration);
     const auto aside = [&] { return train->FirstUnit()->SteeredAside().x; };
     Finger finger;
-    finger.At(200, 500).Down();
-    world.throttle->SetThrottle(true);
-    RunFor(0.2);
+    DriveOff(world, finger);
     finger.MoveTo(280, 500);
     RunFor(5);
     EXPECT_NEAR(aside(), 0, 0.1);  // not far enough
