@@ -24,6 +24,7 @@ enum class Uniform {
     ShapeWeights,
     SubjectRole,
     Foot,
+    Rounding,
     Count
 };
 

@@ -26,6 +26,7 @@ uniform mat4 toWorld;
 uniform mat3 normalToWorld;
 uniform vec4 pictureArea;  // offset, scale
 uniform vec3 foot;         // world height of the object's lowest point, how high it is, how much it is shaded there
+uniform vec3 rounding;     // how far the edges of a box or cylinder are rounded along its axes; 0 = not
 out vec2 pictureUv;
 out vec4 tint;
 out vec3 worldNormal;
@@ -47,6 +48,12 @@ void main() {
         facing += texelFetch(shapes, texel + ivec2(1, 0), 0).xyz * shapeWeights[shape];
     }
 #endif
+    float bend = 0.0;
+    if (rounding.x > 0.0) {
+        place += (normal - 2.0 * position) * rounding;
+        facing = normal / rounding;
+        bend = 1.0 - max(max(abs(normal.x), abs(normal.z)), abs(normal.y));
+    }
     vec4 world = toWorld * vec4(place, 1.0);
     gl_Position = worldToClip * world;
 #ifdef DEPTH_ONLY
@@ -58,7 +65,7 @@ void main() {
 #ifdef LIT
     // Less light reaches what is low between other things.
     float share = clamp((world.y - foot.x) / max(foot.y, 0.01), 0.0, 1.0);
-    tint.rgb *= 1.0 + foot.z * mix(-0.26, 0.1, share);
+    tint.rgb *= (1.0 + foot.z * mix(-0.26, 0.1, share)) * (1.0 + 0.6 * bend);
 #endif
     worldNormal = normalToWorld * facing;
     worldPosition = world.xyz;

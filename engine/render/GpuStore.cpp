@@ -140,7 +140,9 @@ GpuMesh UploadMesh(const Mesh& mesh) {
             gpu.parts.empty() ? 0 : gpu.parts.back().offset + gpu.parts.back().count * sizeof(uint32_t);
         gpu.parts.push_back({offset, int(part.triangles.size())});
     }
-    const std::vector<uint32_t> triangles = mesh.AllTriangles();
+    std::vector<uint32_t> triangles = mesh.AllTriangles();
+    triangles.insert(triangles.end(), mesh.edges.begin(), mesh.edges.end());
+    gpu.edgeCount = int(mesh.edges.size());
     gpu.vertexCount = int(vertices.size());
     gpu.shapeCount = int(mesh.shapes.size());
     if (gpu.shapeCount > 0) gpu.shapes = UploadShapes(mesh);

@@ -16,6 +16,7 @@ struct GpuMesh {
     uint32_t vertexArray = 0, vertices = 0, triangles = 0;
     uint32_t shapes = 0;  ///< a texture of moves and turns; 0: no shapes
     int vertexCount = 0, shapeCount = 0;
+    int edgeCount = 0;  ///< vertex numbers of its edges, after those of the last part
     std::vector<Part> parts;
 };
 

@@ -19,6 +19,7 @@ const engine::Bounds& Mesh::Bounds() const {
 
 void Mesh::Changed() {
     isMeasured = false;
+    edges.clear();
     ++version;
 }
 

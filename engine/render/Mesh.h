@@ -27,10 +27,12 @@ public:
     std::vector<Vector2> uvs;      ///< one for each vertex, or none
     std::vector<Part> parts;       ///< sub-meshes: each takes the material of its number
     std::vector<Shape> shapes;     ///< shown by the weights of a FigureRenderer
+    /// Of a box or cylinder: more triangles, without area until its edges are rounded where it is drawn.
+    std::vector<uint32_t> edges;
 
     /// Of all vertices; measured again after `Changed`.
     const engine::Bounds& Bounds() const;
-    /// To be called after writes to the lists above.
+    /// To be called after writes to the lists above. Another form has no edges to round.
     void Changed();
     /// Rises with each change.
     uint32_t Version() const { return version; }

@@ -25,8 +25,13 @@ Mesh* Turned(const std::vector<ProfilePoint>& profile) {
             mesh->vertices.push_back({x * point.radius, point.height, z * point.radius});
             mesh->normals.push_back({x * point.slope.x, point.slope.y, z * point.slope.x});
             mesh->uvs.push_back({float(step) / steps, 1 - float(row) / float(profile.size() - 1)});
-            if (!hasFaces || step == 0) continue;
+            if (row == 0 || step == 0) continue;
             const uint32_t here = uint32_t(mesh->vertices.size()) - 1, above = here - steps - 1;
+            if (!hasFaces) {
+                for (const uint32_t corner : {above - 1, above, here, above - 1, here, here - 1})
+                    mesh->edges.push_back(corner);
+                continue;
+            }
             if (profile[row - 1].radius > 0) triangles.insert(triangles.end(), {above - 1, above, here});
             if (point.radius > 0) triangles.insert(triangles.end(), {above - 1, here, here - 1});
         }
@@ -63,6 +68,26 @@ void AddSide(Mesh& mesh, const Vector3& center, const Vector3& right, const Vect
     for (const uint32_t corner : {0, 1, 2, 0, 2, 3}) triangles.push_back(first + corner);
 }
 
+/// Of a box of one unit: the side itself, and round it its part of the edges, whose normals turn half way.
+void AddBoxSide(Mesh& mesh, const Vector3& normal, const Vector3& right, const Vector3& up) {
+    const auto first = uint32_t(mesh.vertices.size());
+    for (int column = 0; column < 4; ++column)
+        for (int row = 0; row < 4; ++row) {
+            const Vector2 corner(column < 2 ? 0 : 1, row < 2 ? 0 : 1);
+            const Vector3 aside = right * (corner.x * 2 - 1), above = up * (corner.y * 2 - 1);
+            mesh.vertices.push_back((normal + aside + above) / 2);
+            mesh.normals.push_back(Normalized(normal + aside * (column % 3 == 0) + above * (row % 3 == 0)));
+            mesh.uvs.push_back(corner);
+        }
+    for (uint32_t column = 0; column < 3; ++column)
+        for (uint32_t row = 0; row < 3; ++row) {
+            const bool isSide = column == 1 && row == 1;
+            std::vector<uint32_t>& triangles = isSide ? mesh.parts.front().triangles : mesh.edges;
+            const uint32_t here = first + column * 4 + row;
+            for (const uint32_t corner : {0, 1, 5, 0, 5, 4}) triangles.push_back(here + corner);
+        }
+}
+
 }  // namespace
 
 Mesh* Mesh::Box() {
@@ -70,10 +95,10 @@ Mesh* Mesh::Box() {
     mesh->parts.resize(1);
     for (int side = 0; side < 4; ++side) {
         const Quaternion turn = Quaternion::Euler(0, 90.0f * float(side), 0);
-        AddSide(*mesh, turn * Vector3(0, 0, -0.5f), turn * Vector3::Right, Vector3::Up);
+        AddBoxSide(*mesh, turn * Vector3::Back, turn * Vector3::Right, Vector3::Up);
     }
-    AddSide(*mesh, {0, 0.5f, 0}, Vector3::Right, Vector3::Forward);
-    AddSide(*mesh, {0, -0.5f, 0}, Vector3::Right, Vector3::Back);
+    AddBoxSide(*mesh, Vector3::Up, Vector3::Right, Vector3::Forward);
+    AddBoxSide(*mesh, Vector3::Down, Vector3::Right, Vector3::Back);
     return mesh;
 }
 

@@ -127,6 +127,7 @@ void WorldPicture::BeginView(const Camera& camera, uint32_t framebuffer) {
     const Matrix4 projection = camera.Projection();
     isMirrored = projection.m[0][0] * projection.m[1][1] < projection.m[1][0] * projection.m[0][1];
     towardEye = camera.EyeRotation() * -Vector3::Forward;
+    pixelsAtOne = float(camera.PixelHeight()) / 2 * projection.m[1][1];
     subject = camera.subject;
     subject.parts.push_back(camera.Host());  // what hangs on the camera stays as well
     const SceneLook& scene = SceneLook::Current();
@@ -306,8 +307,24 @@ void WorldPicture::DrawItem(const Item& item) {
     const float upright = SmoothStep(0, 1, 2 * size.y / std::max(std::max(size.x, size.z), 0.01f) - 0.4f);
     program.Set(Uniform::Foot, Vector3{bounds.Low().y, size.y, upright * Clamp01(size.y)});
     if (item.look.isBeforeAll) glDepthRangef(0, 0.01f);
-    DrawMesh(*item.renderer, *item.mesh, item.part, program);
+    DrawMesh(*item.renderer, *item.mesh, item.part, program, Rounding(item));
     glDepthRangef(0, 1);
+}
+
+/// Nothing that was made has sharp edges. They stay as wide whatever the scale, and are left out where they would be
+/// finer than a pixel.
+Vector3 WorldPicture::Rounding(const Item& item) const {
+    if (item.mesh->edges.empty() || item.look.program != Shader::Program::Lit) return {};
+    const Matrix3& linear = item.renderer->Host()->LinearToWorld();
+    const Vector3 size{linear.x.Length(), linear.y.Length(), linear.z.Length()};
+    const float least = std::min({size.x, size.y, size.z}), most = std::max({size.x, size.y, size.z});
+    // A piece of the ground goes on in the next one.
+    const Vector3 extents = item.renderer->WorldBounds().extents;
+    if (least <= 0 || std::min(extents.x, extents.z) > std::max(3 * extents.y, 1.5f)) return {};
+    const float radius = std::min({0.25f * least, 0.05f + 0.04f * most, 0.35f});
+    const float pixels = radius * pixelsAtOne / std::max(item.distance, 0.1f);
+    const float shown = radius * Clamp01(pixels - 0.5f);
+    return shown <= 0 ? Vector3() : Vector3{shown / size.x, shown / size.y, shown / size.z};
 }
 
 const GpuProgram& WorldPicture::BeginSurface(const SurfaceLook& look, unsigned abilities) {
@@ -333,10 +350,11 @@ const GpuProgram& WorldPicture::BeginSurface(const SurfaceLook& look, unsigned a
     return program;
 }
 
-void WorldPicture::DrawMesh(const Renderer& renderer, const Mesh& mesh, size_t part, const GpuProgram& program) {
+void WorldPicture::DrawMesh(const Renderer& renderer, const Mesh& mesh, size_t part, const GpuProgram& program,
+                            const Vector3& rounding) {
     glEnable(GL_CULL_FACE);
     glFrontFace((renderer.Host()->LinearToWorld().Determinant() < 0) != isMirrored ? GL_CCW : GL_CW);
-    WorldPrograms::DrawPart(program, renderer, mesh, part);
+    WorldPrograms::DrawPart(program, renderer, mesh, part, rounding);
 }
 
 void WorldPicture::DrawAgain(const Renderer& renderer, size_t part, const Camera& camera, const Material* material) {

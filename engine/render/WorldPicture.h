@@ -58,7 +58,9 @@ private:
     SubjectRole RoleOf(const Item& item) const;
     void DrawItem(const Item& item);
     const GpuProgram& BeginSurface(const SurfaceLook& look, unsigned abilities = 0);
-    void DrawMesh(const Renderer& renderer, const Mesh& mesh, size_t part, const GpuProgram& program);
+    void DrawMesh(const Renderer& renderer, const Mesh& mesh, size_t part, const GpuProgram& program,
+                  const Vector3& rounding = {});
+    Vector3 Rounding(const Item& item) const;
     void DrawShapes(const WorldShapes& shapes, const SurfaceLook& look);
     void DrawCorners(const std::vector<WorldShapes::Corner>& corners);
 
@@ -69,6 +71,7 @@ private:
     std::vector<Item> items;
     bool isMirrored = false;
     Vector3 towardEye;
+    float pixelsAtOne = 0;  ///< how many pixels a metre takes that is a metre away
     Camera::Subject subject;
     std::vector<Glass> glasses;
     double lastTurn = 0;  ///< real time

@@ -53,10 +53,12 @@ unsigned WorldPrograms::NeededFor(const Renderer& renderer, const Mesh& mesh) {
     return std::ranges::any_of(shares, [](float share) { return share != 0; }) ? +Shaped : 0;
 }
 
-void WorldPrograms::DrawPart(const GpuProgram& program, const Renderer& renderer, const Mesh& mesh, size_t part) {
+void WorldPrograms::DrawPart(const GpuProgram& program, const Renderer& renderer, const Mesh& mesh, size_t part,
+                             const Vector3& rounding) {
     const SceneObject& object = *renderer.Host();
     program.Set(Uniform::ToWorld, object.ToWorld());
     program.Set(Uniform::NormalToWorld, object.LinearToWorld().Inverse().Transposed());
+    program.Set(Uniform::Rounding, rounding);
     const GpuMesh& gpu = GpuStore::Get(mesh);
     if (NeededFor(renderer, mesh)) {
         const std::vector<float> shares = SharesOf(renderer, mesh);
@@ -69,7 +71,7 @@ void WorldPrograms::DrawPart(const GpuProgram& program, const Renderer& renderer
     }
     glBindVertexArray(gpu.vertexArray);
     glVertexAttrib4f(3, 1, 1, 1, 1);
-    glDrawElements(GL_TRIANGLES, gpu.parts[part].count, GL_UNSIGNED_INT,
+    glDrawElements(GL_TRIANGLES, gpu.parts[part].count + (rounding.x > 0 ? gpu.edgeCount : 0), GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(gpu.parts[part].offset));
 }
 

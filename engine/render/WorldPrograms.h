@@ -26,8 +26,10 @@ public:
 
     /// Shaped when weights bend the surface, else 0.
     static unsigned NeededFor(const Renderer& renderer, const Mesh& mesh);
-    /// With the program in use, at the pose of the renderer's object.
-    static void DrawPart(const GpuProgram& program, const Renderer& renderer, const Mesh& mesh, size_t part);
+    /// With the program in use, at the pose of the renderer's object; the edges of a box or cylinder rounded by so much
+    /// along its axes.
+    static void DrawPart(const GpuProgram& program, const Renderer& renderer, const Mesh& mesh, size_t part,
+                         const Vector3& rounding = {});
 
 private:
     std::map<unsigned, GpuProgram> programs;

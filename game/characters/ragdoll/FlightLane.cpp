@@ -12,10 +12,16 @@ using namespace engine;
 void FlightLane::OnPhysicsStep() {
     const RearWheelDrive* vehicle = GameManager::inGameplay ? CurrentVehicle() : nullptr;
     const RagdollController* rider = vehicle ? vehicle->ragdollController : nullptr;
-    if (!rider) return;
+    if (!rider) {
+        untouched = 0;
+        return;
+    }
     Body* body = rider->physicRagdollEnabled ? rider->ragdollMainRigid.Get() : rider->Get<Body>();
     if (!body || body->kinematic) return;
-    if (!rider->physicRagdollEnabled) Steer(*body);
+    if (!rider->physicRagdollEnabled) {
+        Steer(*body);
+        BrakeWhoHangsLimp(*body);
+    }
     HoldBack(*body);
 }
 
@@ -47,6 +53,13 @@ void FlightLane::HoldBack(Body& body) const {
     body.SetVelocity(velocity);
 }
 
+void FlightLane::BrakeWhoHangsLimp(Body& body) {
+    untouched = isHeld ? 0 : untouched + Clock::StepTime();
+    if (untouched < limpAfter) return;
+    const Vector3 velocity = body.Velocity(), along(velocity.x, 0, velocity.z);
+    body.SetVelocity(velocity - ClampLength(along, limpBrake * Clock::StepTime()));
+}
+
 DESCRIBE(FlightLane, Component) {
-    FIELDS(halfWidth, acceleration, fastest, steering);
+    FIELDS(halfWidth, acceleration, fastest, steering, limpAfter, limpBrake);
 }

@@ -6,7 +6,7 @@ class Body;
 }
 
 /// Keeps a flier over the level's way: beyond the edge of the lane the wind brings him back. Within it he can follow
-/// the finger.
+/// the finger. No trampoline carries on for long who does nothing.
 class FlightLane : public engine::Component {
 public:
     float halfWidth = 13;     ///< metres
@@ -15,12 +15,17 @@ public:
 
     float steering = 12;  ///< metres per second to the side that the finger is dragged to
 
+    float limpAfter = 5.5f;  ///< seconds of falling and bouncing without a finger, after which he loses his way
+    float limpBrake = 14;    ///< metres per second squared
+
     void OnPhysicsStep() override;
 
 private:
     void Steer(engine::Body& body);
     void HoldBack(engine::Body& body) const;
+    void BrakeWhoHangsLimp(engine::Body& body);
 
     bool isHeld = false, hasSteered = false;
+    float untouched = 0;    ///< seconds
     float fingerStart = 0;  ///< share of the screen's width; drawn along, so that turning back answers at once
 };

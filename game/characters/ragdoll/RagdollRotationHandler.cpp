@@ -2,6 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
+#include "game/characters/ragdoll/RagdollController.h"
 #include "game/vehicles/CurrentVehicle.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 
@@ -15,7 +16,9 @@ void RagdollRotationHandler::OnCreate() {
 void RagdollRotationHandler::OnUpdate() {
     const RearWheelDrive* vehicle = CurrentVehicle();
     const bool isOver = vehicle && vehicle->waitForEndGameplay;  // nothing veils him where he comes to lie
-    const bool isHeld = Input::Pointer().held && !isOver;
+    const RagdollController* rider = vehicle ? vehicle->ragdollController : nullptr;
+    const bool rides = rider && !rider->physicRagdollEnabled;
+    const bool isHeld = Input::Pointer().held && !isOver && !rides;
     const bool hasChanged = std::exchange(wasHeld, isHeld) != isHeld;
     if (hasChanged) isHeld ? BecomeStar() : Unfold();
     if (isHeld) FoldIntoStar();

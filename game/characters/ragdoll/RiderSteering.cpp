@@ -15,12 +15,13 @@ void RiderSteering::OnPhysicsStep() {
     if (!GameManager::inGameplay || GameManager::liveOps) {
         target = 0;
         wasHeld = steers = hasSteered = wasThrown = false;
-        creepTime = 0;
+        creepTime = idleTime = 0;
         return;
     }
     ReadFinger();
     const RearWheelDrive* vehicle = CurrentVehicle();
     if (vehicle) TurnDollOver(vehicle->ragdollController);
+    if (vehicle) BrakeIdle(vehicle->ragdollController);
     if (vehicle && StopsCreeping(vehicle->ragdollController)) return;
     hasSteered |= steers;
     Body* body = vehicle && hasSteered ? vehicle->VehicleOrRagdollRigid() : nullptr;
@@ -63,6 +64,16 @@ bool RiderSteering::StopsCreeping(RagdollController* rider) {
     return true;
 }
 
+/// Bounces carry nobody far who isn't played.
+void RiderSteering::BrakeIdle(RagdollController* rider) {
+    if (idleBrake <= 0 || idleTime < 0 || !rider || !rider->physicRagdollEnabled) return;
+    constexpr float patience = 1.5f;  // seconds
+    idleTime = wasHeld ? -1 : idleTime + Clock::StepTime();
+    if (idleTime < patience) return;
+    const Vector3 velocity = rider->velocity(), along(velocity.x, 0, velocity.z);
+    rider->Push(-ClampLength(along, idleBrake * Clock::StepTime()));
+}
+
 void RiderSteering::ReadFinger() {
     const PrimaryPointer pointer = Input::Pointer();
     const float x = pointer.position.x / Device::facts.screenSize.x;
@@ -77,5 +88,5 @@ void RiderSteering::ReadFinger() {
 }
 
 DESCRIBE(RiderSteering, Component) {
-    FIELDS(range, rampRange, reach, follow, fastest, acceleration, somersault, creep, creepBrake);
+    FIELDS(range, rampRange, reach, follow, fastest, acceleration, somersault, creep, creepBrake, idleBrake);
 }

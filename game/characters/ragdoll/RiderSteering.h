@@ -17,6 +17,7 @@ public:
     float somersault = 4;      ///< radians per second that a doll turns forwards
     float creep = 0;           ///< metres per second: whoever slides on level ground more slowly is stopped
     float creepBrake = 9;      ///< metres per second squared
+    float idleBrake = 0;       ///< the same for whoever has not been touched since a while after he was thrown
 
     void OnPhysicsStep() override;
 
@@ -24,6 +25,7 @@ private:
     void ReadFinger();
     void TurnDollOver(const RagdollController* rider);
     bool StopsCreeping(RagdollController* rider);
+    void BrakeIdle(RagdollController* rider);
 
     float target = 0;  ///< metres from the middle
     float pressX = 0, pressTarget = 0;
@@ -32,4 +34,5 @@ private:
     bool hasSteered = false;  ///< in this run
     bool wasThrown = false;
     float creepTime = 0;  ///< seconds that he has slid slowly
+    float idleTime = 0;   ///< seconds since he was thrown; below 0: the player has touched the screen
 };

@@ -57,6 +57,7 @@ void WaysideThing::Happen() {
     if (TrainContainer* vehicle = speedLeft != 1 ? PlayersVehicle() : nullptr)
         vehicle->throttle = std::fmin(vehicle->throttle * speedLeft, 2.0f);
     if (RailcarController* unit = bumpHeight > 0 ? PlayersFirstUnit() : nullptr) unit->SetBump(bumpHeight);
+    if (RailcarController* unit = rollsPlane ? PlayersFirstUnit() : nullptr) unit->RollOver();
     happened.Raise();
 }
 
@@ -84,6 +85,6 @@ void WaysideThing::ComeBack() {
 }
 
 DESCRIBE(WaysideThing, Component) {
-    FIELDS(takesTaps, reach, pay, payText, speedLeft, bumpHeight, sound, whatHappens, happened, ifLetGo);
+    FIELDS(takesTaps, reach, pay, payText, speedLeft, bumpHeight, rollsPlane, sound, whatHappens, happened, ifLetGo);
     OPERATIONS(Happen);
 }

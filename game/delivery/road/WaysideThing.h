@@ -18,6 +18,7 @@ public:
     engine::Ref<engine::Text3D> payText;          ///< tells it on the spot; optional
     float speedLeft = 1;                          ///< share of its speed that a vehicle keeps; more than 1 pushes it on
     float bumpHeight = 0;                         ///< metres that a vehicle is thrown up
+    bool rollsPlane = false;                      ///< once around its own length
     SfxClipType sound;                            ///< a coin
     engine::Ref<engine::ClipPlayer> whatHappens;  ///< with the clip "Anim"; none: the own one
     engine::SceneEvent<> happened;

@@ -36,7 +36,10 @@ void RailcarController::SetBodyRotate(float factor) {
     bodyAngles.x =
         Lerp(bodyAngles.x, lean.forwardRotationAngle * braking, Clock::FrameTime() * lean.bodyRotateLerpFactor);
     LeanSideways();
-    chassis.railwayMeshTransform->SetLocalAngles(bodyAngles);
+    constexpr float rollTime = 1.1f;  // seconds
+    _rollLeft = std::fmax(_rollLeft - Clock::FrameTime() / rollTime, 0);
+    const Vector3 roll = Vector3::Forward * (360 * SmoothStep(0, 1, _rollLeft));
+    chassis.railwayMeshTransform->SetLocalAngles(bodyAngles + roll);
     UpdateBump();
     if (isAPlaneVehicle)
         UpdateFalling();
@@ -51,7 +54,8 @@ void RailcarController::LeanSideways() {
     const float share = Clock::FrameTime() * lean.bodyRotateSidewaysFactor;
     if (isAPlaneVehicle) {
         const bool isSlowing = tc->trainMoveState == MoveState::slow || tc->trainMoveState == MoveState::braking;
-        bodyAngles.z = Lerp(bodyAngles.z, -steerAngle, share * (isSlowing ? 9 : 1));
+        const float banking = tc->flightHeight > 0 && !tc->IsInTheAir() ? 0.12f : 1;  // its wings keep off the ground
+        bodyAngles.z = Lerp(bodyAngles.z, -steerAngle * banking, share * (isSlowing || banking < 1 ? 9 : 1));
     } else if (lean.bodyRotateSidewaysFactor > 0) {
         const TrainContainer& train = MainTrain();
         const float turn = train.currentTurnAngleRaw;

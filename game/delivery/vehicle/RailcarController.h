@@ -209,6 +209,8 @@ public:
     void UpdateFalling();
     void SetTurnAnim(float turn);
     void SetBump(float bumpHeight);
+    /// A plane turns once around its own length.
+    void RollOver() { _rollLeft = 1; }
 
     // Cargo.
     void PlayLoadUnloadAnim(TrainStopTrigger* stop);
@@ -286,5 +288,6 @@ private:
     engine::Vector3 bodyAngles;  ///< of the leaning body
     engine::Vector3 lastPlace;
     float _lastInput = 0;
+    float _rollLeft = 0;  ///< share of the turn that is still to come
     int _currentBusIndex = 0;
 };

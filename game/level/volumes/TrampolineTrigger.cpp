@@ -48,10 +48,12 @@ Routine TrampolineTrigger::TrampolineCor(Ref<Body> body, Vector3 velocity) {
 }
 
 void TrampolineTrigger::Throw(RagdollController& rider) {
+    const bool isMiddleHit = IsMiddleHit(rider);
     Spend();
     if (const float factor = ragdollVelocityRandomFactor; factor != 1)
         ragdollVelocityAfterBounce *= Random::Shared().Range(2 - factor, factor);
-    rider.SetWholeRagdollVelocity(VelocityAfterBounce(rider));
+    rider.SetWholeRagdollVelocity(VelocityAfterBounce(rider) + (isMiddleHit ? middlePush : Vector3()));
+    if (isMiddleHit) OnMiddleHitEvent.Raise();
     if (Body* body = rider.ragdollMainRigid)
         body->SetSpin(body->Spin() * ragdollAngularVelocityMultiplierFactor + Vector3::Right * ragdollSomersault);
     if (objectToEnableAfterBounce || objectToDisableAfterBounce)
@@ -72,6 +74,10 @@ Vector3 TrampolineTrigger::VelocityAfterBounce(const RagdollController& rider) c
     return velocity;
 }
 
+bool TrampolineTrigger::IsMiddleHit(const RagdollController& rider) const {
+    return middleHalfWidth > 0 && std::abs(rider.position().x - collider->WorldBounds().center.x) < middleHalfWidth;
+}
+
 Routine TrampolineTrigger::EnableStaticColliderWithDelay(float delay) {
     co_await Seconds(delay);
     if (objectToEnableAfterBounce) objectToEnableAfterBounce->SetActive(true);
@@ -82,5 +88,6 @@ DESCRIBE(TrampolineTrigger, Component) {
     FIELDS(clipsOnTrigger, clipsPitchRandom, setColliderCollision, trampolinePower, trampolineForwardFactor,
            constantVelocityToAdd, ragdollVelocityAfterBounce, ragdollVelocityRandomFactor,
            ragdollAngularVelocityMultiplierFactor, objectToEnableAfterBounce, objectToDisableAfterBounce,
-           ragdollFallReturned, ragdollForwardSeconds, ragdollNeverSlower, ragdollSomersault);
+           ragdollFallReturned, ragdollForwardSeconds, ragdollNeverSlower, ragdollSomersault, middleHalfWidth,
+           middlePush, OnMiddleHitEvent);
 }

@@ -4,6 +4,7 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
+#include "engine/scene/SceneEvent.h"
 #include "game/core/audio/SfxManager.h"
 
 class RagdollController;
@@ -26,6 +27,9 @@ public:
     float ragdollFallReturned = 0;    ///< share of the rider's fall that comes back on top
     float ragdollForwardSeconds = 0;  ///< so long his flying force has pushed him forward on top
     bool ragdollNeverSlower = false;  ///< whoever comes faster stays so
+    float middleHalfWidth = 0;        ///< metres: whoever is steered so near to its middle is thrown further
+    engine::Vector3 middlePush{0, 1, 3};
+    engine::SceneEvent<> OnMiddleHitEvent;
     engine::Ref<engine::SceneObject> objectToEnableAfterBounce, objectToDisableAfterBounce;
 
     engine::Ref<engine::ClipPlayer> anim;
@@ -39,6 +43,7 @@ private:
     void Throw(const RearWheelDrive& vehicle);
     void Throw(RagdollController& rider);
     engine::Vector3 VelocityAfterBounce(const RagdollController& rider) const;
+    bool IsMiddleHit(const RagdollController& rider) const;
     engine::Routine TrampolineCor(engine::Ref<engine::Body> body, engine::Vector3 velocity);
     engine::Routine EnableStaticColliderWithDelay(float delay);
 };

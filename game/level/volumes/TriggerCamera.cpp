@@ -45,9 +45,19 @@ void TriggerCamera::Switch(bool on) {
 
 void TriggerCamera::OnLateUpdate() {
     if (!cameraEnabled || !playerMainRigidTrans) return;
-    cameraTrans->LookAt(playerMainRigidTrans->Position());
     const RearWheelDrive* vehicle = CurrentVehicle();
-    if (cam && vehicle && vehicle->waitForEndGameplay) ComeNearer();
+    const auto* page = ResultScreenManager::Instance();
+    const bool isOver = vehicle && vehicle->waitForEndGameplay;
+    const bool isSpectacleOn = isOver && spectacle && !(page && page->FreeHeight() < 1);
+    cameraTrans->LookAt(WatchedPlace(isSpectacleOn));
+    if (cam && isOver && !isSpectacleOn) ComeNearer();
+}
+
+Vector3 TriggerCamera::WatchedPlace(bool isSpectacleOn) {
+    const Vector3 player = playerMainRigidTrans->Position();
+    if (!spectacle) return player;
+    turned = Lerp(turned, isSpectacleOn ? 1 : 0, 4 * Clock::FrameTime());
+    return Lerp(player, spectacle->Position(), turned);
 }
 
 /// Where the run has ended the player counts, no longer the view.
@@ -64,6 +74,6 @@ void TriggerCamera::ComeNearer() {
 }
 
 DESCRIBE(TriggerCamera, Component) {
-    FIELDS(cameraTrans);
+    FIELDS(cameraTrans, spectacle);
     OPERATIONS(ForceTriggerCamera);
 }

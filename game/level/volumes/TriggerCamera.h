@@ -5,6 +5,7 @@
 class TriggerCamera : public engine::Component {
 public:
     engine::Ref<engine::SceneObject> cameraTrans;  ///< hidden until then
+    engine::Ref<engine::SceneObject> spectacle;    ///< it is watched from the end of the run to the page of the result
 
     engine::Ref<engine::Camera> cam;
     bool cameraEnabled = false;
@@ -20,7 +21,9 @@ public:
 private:
     engine::SceneObject* FindPlayer();
     void Switch(bool on);
+    engine::Vector3 WatchedPlace(bool isSpectacleOn);
     void ComeNearer();
 
-    float lift = 0;  ///< of the player above the middle of the picture, as a share of half its height
+    float turned = 0;  ///< 0: towards the player; 1: towards the spectacle
+    float lift = 0;    ///< of the player above the middle of the picture, as a share of half its height
 };
