@@ -65,11 +65,13 @@ public:
     Vector3 EyePosition() const { return eye ? eye->position : Position(); }
     Quaternion EyeRotation() const { return eye ? eye->rotation : Rotation(); }
 
-    /// What has to be seen: whatever else hides this ball from the eye opens around it.
+    /// What has to be seen: whatever else hides this ball from the eye opens around it, and what comes so close to the
+    /// eye that it would fill the picture fades.
     struct Subject {
         Vector3 centre;
         float radius = 0;                     ///< metres; 0 = nothing
         std::vector<Ref<SceneObject>> parts;  ///< with all below them they stay whole
+        bool opensThings = true;              ///< else only what comes close fades
     };
     Subject subject;
 

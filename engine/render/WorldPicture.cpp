@@ -129,6 +129,8 @@ void WorldPicture::BeginView(const Camera& camera, uint32_t framebuffer) {
     towardEye = camera.EyeRotation() * -Vector3::Forward;
     pixelsAtOne = float(camera.PixelHeight()) / 2 * projection.m[1][1];
     subject = camera.subject;
+    subjectDepth = subject.radius > 0 ? Dot(subject.centre - camera.EyePosition(), -towardEye) : 0;
+    if (!subject.opensThings) subject.radius = 0;
     subject.parts.push_back(camera.Host());  // what hangs on the camera stays as well
     const SceneLook& scene = SceneLook::Current();
     fogColor = scene.fog.color.WithAlpha(scene.fog.on);
@@ -179,7 +181,7 @@ void WorldPicture::Collect(const Camera& camera) {
         if (hasSize && !IsInside(planes, bounds)) continue;
         const float distance = Dot(bounds.center - camera.EyePosition(), -towardEye);
         if (mesh)
-            AddMesh(*renderer, *mesh, distance);
+            AddMesh(*renderer, *mesh, distance, Closeness(*renderer, camera));
         else
             AddShapes(*renderer, camera, distance);
     }
@@ -245,9 +247,33 @@ void WorldPicture::TurnToGlass(const Camera& camera) {
     std::erase_if(glasses, [](const Glass& glass) { return !glass.renderer || glass.share < rest; });
 }
 
-void WorldPicture::AddMesh(const Renderer& renderer, const Mesh& mesh, float distance) {
+/// How far something between the eye and the subject has faded because it would fill the picture: a ring that was
+/// missed, a post, a barrel. What goes by quickly has no time for more than its place tells.
+float WorldPicture::Closeness(const Renderer& renderer, const Camera& camera) const {
+    if (subjectDepth <= 0) return 0;
+    const Bounds bounds = renderer.WorldBounds();
+    const Vector3& half = bounds.extents;
+    const float width = std::max(half.x, half.z);
+    // Grounds, walls and rails stay.
+    if (width > 6 || half.y < 0.2f * width) return 0;
+    const Vector3 place = camera.EyeRotation().Inverse() * (bounds.center - camera.EyePosition());
+    const float share = place.z / subjectDepth;
+    if (share > 0.8f) return 0;
+    const auto isPart = [&](const Ref<SceneObject>& part) { return part && renderer.Host()->IsBelow(part); };
+    if (std::ranges::any_of(subject.parts, isPart)) return 0;
+    const float high = std::max(place.z, 0.25f * subjectDepth) * std::tan(camera.fieldOfView / 2 * ToRadians);
+    const float wide = high * float(camera.PixelWidth()) / float(std::max(camera.PixelHeight(), 1));
+    const auto covered = [](float middle, float half, float whole) {
+        return std::max(std::min(middle + half, whole) - std::max(middle - half, -whole), 0.0f) / (2 * whole);
+    };
+    const float filled = covered(place.x, width, wide) * covered(place.y, half.y, high);
+    return SmoothStep(0, 1, (0.8f - share) / 0.35f) * Clamp01((filled - 0.05f) / 0.1f);
+}
+
+void WorldPicture::AddMesh(const Renderer& renderer, const Mesh& mesh, float distance, float closeness) {
     const auto glass = std::ranges::find(glasses, &renderer, [](const Glass& one) { return one.renderer.Get(); });
-    const float clearness = glass == glasses.end() || subject.radius <= 0 ? 0 : glass->share;
+    const float opened = glass == glasses.end() || subject.radius <= 0 ? 0 : glass->share;
+    const float clearness = std::max(opened, closeness);
     if (clearness >= 1) return;
     for (size_t part = 0; part < mesh.parts.size(); ++part) {
         const Material* material = part < renderer.Materials().size() ? renderer.Materials()[part].Get() : nullptr;
@@ -360,7 +386,7 @@ void WorldPicture::DrawMesh(const Renderer& renderer, const Mesh& mesh, size_t p
 void WorldPicture::DrawAgain(const Renderer& renderer, size_t part, const Camera& camera, const Material* material) {
     items.clear();
     if (const Mesh* mesh = renderer.Surface())
-        AddMesh(renderer, *mesh, 0);
+        AddMesh(renderer, *mesh, 0, Closeness(renderer, camera));
     else
         AddShapes(renderer, camera, 0);
     for (Item& item : items) {

@@ -50,10 +50,11 @@ private:
     void BeginView(const Camera& camera, uint32_t framebuffer);
     void DrawSky(const Camera& camera);
     void Collect(const Camera& camera);
-    void AddMesh(const Renderer& renderer, const Mesh& mesh, float distance);
+    void AddMesh(const Renderer& renderer, const Mesh& mesh, float distance, float closeness);
     void AddShapes(const Renderer& renderer, const Camera& camera, float distance);
     void TurnToGlass(const Camera& camera);
     std::vector<std::pair<Vector3, Vector3>> SightLines(const Camera& camera) const;
+    float Closeness(const Renderer& renderer, const Camera& camera) const;
     bool HidesSubject(const Renderer& renderer, const std::vector<std::pair<Vector3, Vector3>>& sightLines) const;
     SubjectRole RoleOf(const Item& item) const;
     void DrawItem(const Item& item);
@@ -73,6 +74,7 @@ private:
     Vector3 towardEye;
     float pixelsAtOne = 0;  ///< how many pixels a metre takes that is a metre away
     Camera::Subject subject;
+    float subjectDepth = 0;  ///< metres before the eye; 0 = nobody
     std::vector<Glass> glasses;
     double lastTurn = 0;  ///< real time
     SubjectRole role{};   ///< of what is drawn now

@@ -15,7 +15,7 @@ void RiderSteering::OnPhysicsStep() {
     if (!GameManager::inGameplay || GameManager::liveOps) {
         target = 0;
         wasHeld = steers = hasSteered = wasThrown = false;
-        creepTime = idleTime = 0;
+        creepTime = idleTime = leftTime = 0;
         return;
     }
     ReadFinger();
@@ -59,9 +59,19 @@ bool RiderSteering::StopsCreeping(RagdollController* rider) {
     constexpr float level = 0.8f, longEnough = 0.25f;  // metres per second, seconds
     const bool creeps = along.Length() < creep && std::fabs(velocity.y) < level;
     creepTime = Clamp(creepTime + (creeps ? 1 : -1) * Clock::StepTime(), 0.0f, 2 * longEnough);  // he tumbles, too
-    if (creepTime < longEnough) return false;
-    rider->Push(-ClampLength(along, creepBrake * Clock::StepTime()));
+    if (!Dawdles(rider->position()) && creepTime < longEnough) return false;
+    const Vector3 hop(0, std::max(velocity.y, 0.0f), 0);
+    rider->Push(-ClampLength(along + hop, creepBrake * Clock::StepTime()));
     return true;
+}
+
+/// Hops on the spot in his ball, or nearly so.
+bool RiderSteering::Dawdles(const Vector3& place) {
+    constexpr float step = 6, longest = 2;  // metres, seconds
+    const Vector3 way = place - leftAt;
+    leftTime += Clock::StepTime();
+    if (way.Length() > step) leftAt = place, leftTime = 0;
+    return leftTime > longest;
 }
 
 /// Bounces carry nobody far who isn't played.

@@ -25,6 +25,7 @@ private:
     void ReadFinger();
     void TurnDollOver(const RagdollController* rider);
     bool StopsCreeping(RagdollController* rider);
+    bool Dawdles(const engine::Vector3& place);
     void BrakeIdle(RagdollController* rider);
 
     float target = 0;  ///< metres from the middle
@@ -33,6 +34,8 @@ private:
     bool steers = false;      ///< the finger has moved since it was put down
     bool hasSteered = false;  ///< in this run
     bool wasThrown = false;
-    float creepTime = 0;  ///< seconds that he has slid slowly
-    float idleTime = 0;   ///< seconds since he was thrown; below 0: the player has touched the screen
+    float creepTime = 0;     ///< seconds that he has slid slowly
+    engine::Vector3 leftAt;  ///< where he was when he last got on
+    float leftTime = 0;      ///< seconds since then
+    float idleTime = 0;      ///< seconds since he was thrown; below 0: the player has touched the screen
 };

@@ -213,9 +213,9 @@ void ResultScreenManager::WriteVerdict() {
     if (finishedLevel || !outcome.wayLeftTxt) return;
     const bool flewPast = left <= 0 && !car && !standings.useOpponentIndicatorController;
     if (left <= 0 && !flewPast) return;
-    if (!flewPast && ProjectTypeHelper::Is(VideoTitles)) return;
     outcome.wayLeftTxt->Host()->SetActive(true);
-    if (flewPast) return outcome.wayLeftTxt->SetText(LocalizeString::GetLocalizeOrReplaceKey("flew_past"));
+    if (flewPast || ProjectTypeHelper::Is(VideoTitles))  // whose title already tells the share that is left
+        return outcome.wayLeftTxt->SetText(LocalizeString::GetLocalizeOrReplaceKey(flewPast ? "flew_past" : MissKey()));
     if (!ProjectTypeHelper::Is({Edition25})) return SetTextParameter::SetValueTxt(outcome.wayLeftTxt, left, "", " m");
     // Its distance is a share of the way.
     const std::string rest = Percent(std::max(100 - totalDistance, 1));

@@ -154,6 +154,8 @@ void ResultScreenManager::ShowResultPage() {
     UpdateNextLevelButton();
     if (nextLevel.useNextLevelProgressAnim || nextLevel.useSimpleProgressImage) ShowNextImage(0);
     finishedLevel = IsRunFinished();
+    // Its distance is a share of the way, and the goal has some depth.
+    if (finishedLevel && ProjectTypeHelper::Is({Edition25})) totalDistance = 100;
     if (finishedLevel) ShowConfetti(6);
     ShowOutcome();
     needToAddResultCoins = needToAddResultCoinsForVideo = needToIncreaseCurrentLevelIndex = true;

@@ -12,6 +12,12 @@ static void Follow(SceneObject* target) {
     if (auto* camera = CameraMove::Instance()) camera->target = target;
 }
 
+static void FollowRider() {
+    const RearWheelDrive* vehicle = CurrentVehicle();
+    const RagdollController* rider = vehicle ? vehicle->ragdollController : nullptr;
+    if (rider && rider->ragdollMainRigid) Follow(rider->ragdollMainRigid->Host());
+}
+
 void KingKongLevel::OnStart() {
     AnimationBeginningGame::OnAnimationStarting.Subscribe(this,
                                                           &KingKongLevel::AnimationBeginningGame_OnAnimationStarting);
@@ -25,8 +31,12 @@ void KingKongLevel::OnUpdate() {
 
 void KingKongLevel::AnimationBeginningGame_OnAnimationStarting() {
     animationEnded = true;
-    const RearWheelDrive* vehicle = CurrentVehicle();
-    if (vehicle && vehicle->ragdollController) Follow(vehicle->ragdollController->ragdollMainRigid->Host());
+    FollowRider();
+}
+
+/// Another level can be chosen before the start.
+void KingKongLevel::OnDestroy() {
+    if (!animationEnded) FollowRider();
 }
 
 void KingKongLevel::AnimationBeginningGame_OnAnimationEnded() {

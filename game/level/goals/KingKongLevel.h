@@ -13,4 +13,5 @@ public:
 
     void OnStart() override;
     void OnUpdate() override;
+    void OnDestroy() override;
 };

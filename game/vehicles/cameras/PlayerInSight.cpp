@@ -75,7 +75,8 @@ void PlayerInSight::Look(Camera& camera, SceneObject& player, CameraMove::State 
     if (isOver)
         for (SceneObject* object : insideOnly)
             if (object) object->SetActive(false);
-    camera.subject = isOver || isInAir ? subject : Camera::Subject();
+    camera.subject = subject;
+    camera.subject.opensThings = isOver || isInAir;
     if (weight <= 0) {
         heading.reset();
         return camera.ResetEye();

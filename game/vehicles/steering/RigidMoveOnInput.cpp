@@ -115,12 +115,13 @@ void RigidMoveOnInput::Slide() {
     const Vector3 position = body.Position();
     moveTargetFixedDelta = moveTarget - lastMoveTarget;
     positionFixedDelta = 0;
+    slideGoal = position.x;
     if (std::fabs(position.x - moveTarget) <= 0.005f) return;
     const float rate = isSliderOnly ? moveSpeedSlider : useViewportOffset ? moveSpeedViewport : moveSpeed;
     const float share = Clock::FrameTime() * rate * GetSpeedMultiplier(body) * globalMoveSpeedMultiplier;
-    const float x = Lerp(position.x, moveTarget, share);
-    body.MoveTo({x, position.y, position.z});
-    positionFixedDelta = x - lastPosition;
+    slideGoal = Lerp(position.x, moveTarget, share);
+    body.MoveTo({slideGoal, position.y, position.z});
+    positionFixedDelta = slideGoal - lastPosition;
 }
 
 /// The nose follows the movement and comes back by itself.
@@ -142,6 +143,7 @@ void RigidMoveOnInput::TurnBody(float share) {
     Vector3 angles = rotation.Angles();
     angles.y = rotateTarget;
     if (useAxisZ) angles.z = rotateTarget * (multiplierAxisZ + (rwd->allWheelsInAir ? leanInAir : 0));
+    if (fallsOnWheels && IsStandingOnEnd()) angles.x = 0;
     const Quaternion goal = Quaternion::Euler(angles);
     if (AngleBetween(rotation, goal) <= 0.05f) return;
     if (forceAngularVelocityToZero) {
@@ -151,6 +153,12 @@ void RigidMoveOnInput::TurnBody(float share) {
     }
     isForcingAngularVelocity = true;
     body.TurnTo(Slerp(rotation, goal, share));
+}
+
+/// What holds its direction also holds it upright there.
+bool RigidMoveOnInput::IsStandingOnEnd() const {
+    const Body& body = *rwd->rigid;
+    return rwd->allWheelsInAir && std::fabs(rwd->Host()->Forward().y) > 0.5f && std::fabs(body.Velocity().y) < 1;
 }
 
 void RigidMoveOnInput::Tell() {
@@ -193,6 +201,6 @@ DESCRIBE(RigidMoveOnInput, Component) {
            moveByVelocity, globalMoveSpeedMultiplier, useViewportOffset, viewportPercentToMaxPos, moveSpeedViewport,
            moveFactorSpeedSlider, moveSpeedSlider, useBeforeJump, moveInAir, moveInAirWhenBoost, moveRangeMinMax,
            moveSpeed, globalRotSpeedMultiplier, rotUseMoveInsteadPos, rotateInAir, rotInAirWhenBoost, rotateFactor,
-           rotateSpeed, rotateRestoreSpeed, rotateRangeMinMin, useAxisZ, multiplierAxisZ, leanInAir);
+           rotateSpeed, rotateRestoreSpeed, rotateRangeMinMin, useAxisZ, multiplierAxisZ, leanInAir, fallsOnWheels);
     OPERATIONS(UseOnlySlider, SetValueFromSlider, InputDown, InputUp);
 }

@@ -39,9 +39,11 @@ public:
     float rotateRangeMinMin = 15;  ///< degrees to either side
     bool useAxisZ = false;         ///< leans too
     float multiplierAxisZ = 0.5f;
-    float leanInAir = 0;  ///< added to that while no wheel touches the ground
+    float leanInAir = 0;         ///< added to that while no wheel touches the ground
+    bool fallsOnWheels = false;  ///< never stands on its nose or tail
 
     float moveTarget = 0, sliderMoveTarget = 0;  ///< metres from the middle
+    float slideGoal = 0;                         ///< of this frame, on its way to the target
     float rotateTarget = 0;                      ///< degrees
     bool isForcingAngularVelocity = false;       ///< turns the vehicle in this frame
     engine::Ref<RearWheelDrive> rwd;
@@ -80,6 +82,7 @@ private:
     void Slide();
     void Turn();
     void TurnBody(float share);
+    bool IsStandingOnEnd() const;
     void Tell();
 
     bool isSliderOnly = false;

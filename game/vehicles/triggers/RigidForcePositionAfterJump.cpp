@@ -4,6 +4,7 @@
 #include "game/vehicles/ShareOf.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 #include "game/vehicles/car/VehicleEvents.h"
+#include "game/vehicles/steering/RigidMoveOnInput.h"
 
 using namespace engine;
 
@@ -59,8 +60,11 @@ void RigidForcePositionAfterJump::PushToLine(float line) {
     rwd->constForce->force = defConstForce + Vector3::Up * (maxConstAddY * maxConstFactor);
 }
 
+/// Only up and down: sideways the finger leads.
 void RigidForcePositionAfterJump::MoveToLine(float line) {
-    const Vector3 place = rwd->rigid->Position();
+    Vector3 place = rwd->rigid->Position();
+    const auto* steering = rwd->Get<RigidMoveOnInput>();
+    if (steering && steering->IsEnabled() && steering->isMoveAvailable()) place.x = steering->slideGoal;
     if (place.y < line || !forceOnlyWhenBelowLine)
         rwd->rigid->MoveTo({place.x, Lerp(place.y, line, Clock::FrameTime() * forcePosSpeed), place.z});
     else if (place.y > line + 1.5f)

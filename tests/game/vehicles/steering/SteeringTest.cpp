@@ -8,6 +8,7 @@
 #include "game/vehicles/steering/RigidMoveCustomArea.h"
 #include "game/vehicles/steering/RigidMoveOnInput.h"
 #include "game/vehicles/steering/RigidMoveUI.h"
+#include "game/vehicles/triggers/RigidForcePositionAfterJump.h"
 #include "tests/support/Boards.h"
 #include "tests/support/Bodies.h"
 #include "tests/support/SmallEconomy.h"
@@ -55,6 +56,20 @@ TEST_F(Steering, DragSetsThePlaceInTheBand) {
     EXPECT_TRUE(steering->IsEnabled());
 }
 
+/// An air current leads the vehicle up and down alone.
+TEST_F(Steering, FingerLeadsAsideInAnAirCurrent) {
+    auto* current = SceneObject::Create("Air current")->Add<RigidForcePositionAfterJump>();
+    current->rwd = car;
+    current->forcePosY = Curve::Flat({{0, 0}, {200, 20}});
+    RunFrames(1);
+    Start();
+    Drag(108);
+    current->EnableForce();
+    RunFor(3);
+    EXPECT_NEAR(car->Position().x, 2.5f, 0.1f);
+    EXPECT_GT(car->Position().y, 5);
+}
+
 /// On a slow machine both lie in one frame.
 TEST_F(Steering, ClickThatFollowsAnotherAtOnceSteers) {
     Start();
@@ -77,6 +92,15 @@ TEST_F(Steering, NoseTurnsIntoTheMovementAndComesBack) {
     EXPECT_LE(turn(), 15);
     RunFor(3);
     EXPECT_NEAR(turn(), 0, 0.2f);
+}
+
+TEST_F(Steering, NobodyStaysOnTheNose) {
+    steering->rotateInAir = steering->useAxisZ = steering->fallsOnWheels = true;
+    car->allWheelsInAir = true;
+    Start();
+    car->rigid->TurnTo(Quaternion::Euler({88, 0, 0}));
+    RunFor(1);
+    EXPECT_LT(std::fabs(car->Host()->Forward().y), 0.6f);
 }
 
 TEST_F(Steering, BarriersGlowAsTheVehicleComesNear) {
