@@ -10,7 +10,7 @@ namespace {
 
 constexpr const char* uniformNames[] = {"toWorld",      "normalToWorld", "pictureArea", "color",      "alphaCut",
                                         "leastAlpha",   "fogColor",      "screenSize",  "shapeCount", "vertexCount",
-                                        "shapeWeights", "subjectRole",   "foot",        "rounding"};
+                                        "shapeWeights", "subjectRole",   "foot",        "rounding",   "tileMetres"};
 static_assert(std::size(uniformNames) == size_t(Uniform::Count));
 
 uint32_t Compile(uint32_t kind, const std::string& source) {

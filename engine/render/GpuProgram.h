@@ -25,6 +25,7 @@ enum class Uniform {
     SubjectRole,
     Foot,
     Rounding,
+    TileMetres,
     Count
 };
 

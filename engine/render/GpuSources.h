@@ -25,6 +25,7 @@ layout(location = 3) in vec4 vertexColor;
 uniform mat4 toWorld;
 uniform mat3 normalToWorld;
 uniform vec4 pictureArea;  // offset, scale
+uniform float tileMetres;  // 0 = the picture follows the form, else it lies over the world, repeated so often
 uniform vec3 foot;         // world height of the object's lowest point, how high it is, how much it is shaded there
 uniform vec3 rounding;     // how far the edges of a box or cylinder are rounded along its axes; 0 = not
 out vec2 pictureUv;
@@ -69,6 +70,11 @@ void main() {
 #endif
     worldNormal = normalToWorld * facing;
     worldPosition = world.xyz;
+    if (tileMetres > 0.0) {
+        vec3 side = abs(worldNormal);
+        bool lies = side.y > max(side.x, side.z);
+        pictureUv = (lies ? world.xz : side.x > side.z ? world.zy : world.xy) / tileMetres;
+    }
 #ifdef SHADOWED
     shadowPlace = (worldToShadow * world).xyz;
     shadowLift = normalize(mat3(worldToShadow) * worldNormal);

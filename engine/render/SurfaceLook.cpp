@@ -60,7 +60,8 @@ void SetBlend(SurfaceLook& look, Shader::Blend blend) {
 SurfaceLook SurfaceLook::Of(const Material* material, const ShaderValues& overrides, const ShaderValues& global) {
     static const PropertyId color = "_Color", tintColor = "_TintColor", tint = "_Tint", picture = "_MainTex",
                             cut = "_Cutoff", source = "_SrcBlend", target = "_DstBlend", depth = "_ZWrite",
-                            alpha = "_Alpha", alphaModifier = "AlphaModifierText", ring = "_Arc2", depthTest = "_ZTest";
+                            alpha = "_Alpha", alphaModifier = "AlphaModifierText", ring = "_Arc2", depthTest = "_ZTest",
+                            tileMetres = "_TileMetres";
     constexpr float always = 8;
     SurfaceLook look;
     if (!material) {
@@ -80,6 +81,7 @@ SurfaceLook SurfaceLook::Of(const Material* material, const ShaderValues& overri
         look.texture = found->texture;
         look.offset = found->offset;
         look.scale = found->scale;
+        look.tileMetres = values.GetNumber(tileMetres, 0);
     }
     if (material->HasKeyword("_ALPHATEST_ON")) look.alphaCut = values.GetNumber(cut, 0.5f);
     if (values.Listed(ring)) look.alphaCut = RingCut(values.GetNumber(ring, 0));

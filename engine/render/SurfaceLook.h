@@ -10,6 +10,7 @@ struct SurfaceLook {
     Color color = Color::White;
     Ref<Texture> texture;
     Vector2 offset, scale{1, 1};
+    float tileMetres = 0;        ///< the picture lies over the world, once in so many metres; 0: it follows the form
     float alphaCut = 0;          ///< less alpha is not drawn
     int source = 1, target = 0;  ///< blending: 0 zero, 1 one, 5 source alpha, 10 one minus source alpha
     bool writesDepth = true;

@@ -358,6 +358,7 @@ const GpuProgram& WorldPicture::BeginSurface(const SurfaceLook& look, unsigned a
     const GpuProgram& program = programs.Use(abilities);
     program.Set(Uniform::Color, look.color);
     program.Set(Uniform::PictureArea, Vector4{look.offset.x, look.offset.y, look.scale.x, look.scale.y});
+    program.Set(Uniform::TileMetres, look.tileMetres);
     program.Set(Uniform::AlphaCut, look.alphaCut);
     program.Set(Uniform::LeastAlpha, look.IsBlended() ? 0.0f : 1.0f);
     program.Set(Uniform::SubjectRole, int(role));

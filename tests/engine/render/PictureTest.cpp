@@ -91,8 +91,8 @@ TEST_F(Pictures, WhatHidesTheSubjectOpensAroundIt) {
     auto* wall = SceneObject::Create("Wall")->Add<MeshRenderer>();
     wall->mesh = Mesh::Box();
     wall->SetMaterial(Make<Material>(Shader::Find("Flat")));
-    wall->Host()->SetPose({0, 0, 1.5f}, {});
-    wall->Host()->SetLocalScale({3, 3, 0.1f});
+    wall->Host()->SetPose({0, 0, 2.42f}, {});
+    wall->Host()->SetLocalScale({4, 4, 0.1f});
     const auto middleAndEdge = [] {
         RunFrames(1);
         const Texture* picture = SavedPicture();
@@ -107,6 +107,11 @@ TEST_F(Pictures, WhatHidesTheSubjectOpensAroundIt) {
     camera->subject.parts.pop_back();
     RunFrames(40);
     EXPECT_NE(middleAndEdge().second, white) << "all of it fades away: it would fill the picture";
+    camera->subject.opensThings = false;
+    EXPECT_EQ(middleAndEdge().second, white);
+    wall->Host()->SetPose({0, 0, 1}, {});
+    const auto close = middleAndEdge();
+    EXPECT_TRUE(close.first == red && close.second != white) << "close to the eye it is gone at once";
 }
 
 TEST_F(Pictures, WhatLiesOnTheSubjectFadesAwayButNoWideWall) {

@@ -12,6 +12,7 @@ TEST(FlightLane, BringsBackWhoLeavesItAndNobodyElse) {
     StartedRun run(Edition11);
     const MountedRider mounted(*run.car);
     auto* lane = SceneObject::Create("Street")->Add<FlightLane>();
+    lane->limpAfter = 60;
     Body& flier = *mounted.body;
     flier.kinematic = false;
     flier.drag = 0;
@@ -44,4 +45,18 @@ TEST(FlightLane, TheFlierFollowsTheFingerAtOnceAndFallsStraightDown) {
     finger.Up();
     RunFor(0.4);
     EXPECT_NEAR(flier.Velocity().x, 0, 0.1f);
+}
+
+TEST(FlightLane, WhoDoesNothingIsNotCarriedOnForLong) {
+    StartedRun run(Edition04);
+    const MountedRider mounted(*run.car);
+    auto* lane = SceneObject::Create("Lane")->Add<FlightLane>();
+    Body& flier = *mounted.body;
+    flier.kinematic = false;
+    flier.drag = 0;
+    flier.SetVelocity({0, 0, 20});
+    RunFor(lane->limpAfter - 0.5);
+    EXPECT_NEAR(flier.Velocity().z, 20, 0.5f) << "time enough for a dive into a cloud";
+    RunFor(3);
+    EXPECT_LT(flier.Velocity().z, 1);
 }

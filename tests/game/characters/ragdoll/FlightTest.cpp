@@ -79,6 +79,24 @@ TEST(Flight, WhoDivesIntoATrampolineIsThrownHigher) {
     }
 }
 
+TEST(Flight, WhoHitsTheMiddleOfATrampolineFliesFurther) {
+    for (const auto& [aside, push] : {std::pair(1.0f, 4.0f), {3.0f, 0.0f}}) {
+        FlyingRider flying(Edition04);
+        flying.rider->ragdollEnabled = flying.rider->animatedRagdollEnabled = true;
+        flying.rider->Get<BoxCollider>()->isTrigger = false;
+        auto* trampoline = Thing("Trampoline").At(5, 100, 0).Box(9, 2, 9).Trigger().Place()->Add<TrampolineTrigger>();
+        trampoline->ragdollVelocityAfterBounce = {0, 3, 8};
+        trampoline->middleHalfWidth = 1.5f;
+        trampoline->middlePush = {0, 0, 4};
+        RunFrames(2);
+        flying.body->SetPosition({5 + aside, 102.5f, 0});
+        flying.body->SetVelocity({0, -10, 0});
+        for (int frame = 0; frame < 60 && trampoline->collider->IsEnabled(); ++frame) RunFrames(1);
+        EXPECT_NEAR(flying.body->Velocity().z, 8 + push, 0.1f);
+        World::Restart();
+    }
+}
+
 TEST(Flight, ARiderIsNarrowerWhileHeFalls) {
     FlyingRider flying(Edition06);
     Finger finger;

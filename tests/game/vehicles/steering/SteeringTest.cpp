@@ -96,6 +96,7 @@ TEST_F(Steering, NoseTurnsIntoTheMovementAndComesBack) {
 
 TEST_F(Steering, NobodyStaysOnTheNose) {
     steering->rotateInAir = steering->useAxisZ = steering->fallsOnWheels = true;
+    steering->forceAngularVelocityToZero = false;
     car->allWheelsInAir = true;
     Start();
     car->rigid->TurnTo(Quaternion::Euler({88, 0, 0}));
