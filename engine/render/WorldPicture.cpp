@@ -171,6 +171,8 @@ void WorldPicture::DrawSky(const Camera& camera) {
 
 void WorldPicture::Collect(const Camera& camera) {
     items.clear();
+    closenesses.clear();
+    std::erase_if(things, [](const auto& one) { return !one.second; });
     const std::array<Plane, 6> planes = camera.Planes();
     for (const Renderer* renderer : FindAll<Renderer>()) {
         if (!renderer->IsEnabled() || !camera.layers.Has(renderer->Host()->layer)) continue;
@@ -247,27 +249,57 @@ void WorldPicture::TurnToGlass(const Camera& camera) {
     std::erase_if(glasses, [](const Glass& glass) { return !glass.renderer || glass.share < rest; });
 }
 
+/// All that is shown below an object; false as soon as it is too big for one thing.
+static bool IncludeAll(const SceneObject& object, std::optional<Bounds>& all) {
+    const auto* renderer = object.Get<Renderer>();
+    if (renderer && renderer->Surface() && renderer->IsEnabled()) {
+        const Bounds bounds = renderer->WorldBounds();
+        all ? all->Include(bounds) : void(all = bounds);
+        if (std::max(all->extents.x, all->extents.z) > 6) return false;
+    }
+    return std::ranges::all_of(object.Children(),
+                               [&](const SceneObject* child) { return !child->IsActive() || IncludeAll(*child, all); });
+}
+
+static std::optional<Bounds> BoundsOfThing(const SceneObject& object) {
+    std::optional<Bounds> all;
+    return IncludeAll(object, all) ? all : std::nullopt;
+}
+
+/// The whole to which a part belongs: a rival with his wheels, a duck with its beak.
+const SceneObject& WorldPicture::ThingOf(const Renderer& renderer) {
+    Ref<const SceneObject>& thing = things[renderer.Id()];
+    if (thing) return *thing;
+    thing = renderer.Host();
+    while (thing->Parent() && BoundsOfThing(*thing->Parent())) thing = thing->Parent();
+    return *thing;
+}
+
 /// How far something between the eye and the subject has faded because it would fill the picture: a ring that was
 /// missed, a post, a barrel. What goes by quickly has no time for more than its place tells.
-float WorldPicture::Closeness(const Renderer& renderer, const Camera& camera) const {
+float WorldPicture::Closeness(const Renderer& renderer, const Camera& camera) {
     if (subjectDepth <= 0) return 0;
-    const Bounds bounds = renderer.WorldBounds();
-    const Vector3& half = bounds.extents;
-    const float width = std::max(half.x, half.z);
-    // Grounds, walls and rails stay.
-    if (width > 6 || half.y < 0.2f * width) return 0;
-    const Vector3 place = camera.EyeRotation().Inverse() * (bounds.center - camera.EyePosition());
-    const float share = place.z / subjectDepth;
-    if (share > 0.8f) return 0;
+    const auto depth = [&](const Vector3& place) { return Dot(place - camera.EyePosition(), -towardEye); };
+    if (depth(renderer.WorldBounds().center) > subjectDepth) return 0;
     const auto isPart = [&](const Ref<SceneObject>& part) { return part && renderer.Host()->IsBelow(part); };
     if (std::ranges::any_of(subject.parts, isPart)) return 0;
+    const SceneObject& thing = ThingOf(renderer);
+    const auto [known, isNew] = closenesses.try_emplace(thing.Id(), 0.0f);
+    if (!isNew) return known->second;
+    const std::optional<Bounds> bounds = BoundsOfThing(thing);
+    if (!bounds) return 0;
+    const Vector3& half = bounds->extents;
+    const float width = std::max(half.x, half.z);
+    if (half.y < 0.2f * width) return 0;  // the ground, and what lies on it
+    const Vector3 place = camera.EyeRotation().Inverse() * (bounds->center - camera.EyePosition());
+    const float share = place.z / subjectDepth;
     const float high = std::max(place.z, 0.25f * subjectDepth) * std::tan(camera.fieldOfView / 2 * ToRadians);
     const float wide = high * float(camera.PixelWidth()) / float(std::max(camera.PixelHeight(), 1));
     const auto covered = [](float middle, float half, float whole) {
         return std::max(std::min(middle + half, whole) - std::max(middle - half, -whole), 0.0f) / (2 * whole);
     };
     const float filled = covered(place.x, width, wide) * covered(place.y, half.y, high);
-    return SmoothStep(0, 1, (0.8f - share) / 0.35f) * Clamp01((filled - 0.05f) / 0.1f);
+    return known->second = SmoothStep(0, 1, Clamp01((0.8f - share) / 0.35f)) * Clamp01((filled - 0.05f) / 0.1f);
 }
 
 void WorldPicture::AddMesh(const Renderer& renderer, const Mesh& mesh, float distance, float closeness) {

@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <unordered_map>
 #include <vector>
 
 #include "engine/render/Camera.h"
@@ -54,7 +55,8 @@ private:
     void AddShapes(const Renderer& renderer, const Camera& camera, float distance);
     void TurnToGlass(const Camera& camera);
     std::vector<std::pair<Vector3, Vector3>> SightLines(const Camera& camera) const;
-    float Closeness(const Renderer& renderer, const Camera& camera) const;
+    const SceneObject& ThingOf(const Renderer& renderer);
+    float Closeness(const Renderer& renderer, const Camera& camera);
     bool HidesSubject(const Renderer& renderer, const std::vector<std::pair<Vector3, Vector3>>& sightLines) const;
     SubjectRole RoleOf(const Item& item) const;
     void DrawItem(const Item& item);
@@ -76,8 +78,10 @@ private:
     Camera::Subject subject;
     float subjectDepth = 0;  ///< metres before the eye; 0 = nobody
     std::vector<Glass> glasses;
-    double lastTurn = 0;  ///< real time
-    SubjectRole role{};   ///< of what is drawn now
+    double lastTurn = 0;                                          ///< real time
+    std::unordered_map<uint32_t, Ref<const SceneObject>> things;  ///< by the identifiers of their parts' renderers
+    std::unordered_map<uint32_t, float> closenesses;              ///< by those of the things, in this picture
+    SubjectRole role{};                                           ///< of what is drawn now
     Color fogColor;
 };
 

@@ -83,6 +83,8 @@ TEST(Flight, WhoHitsTheMiddleOfATrampolineFliesFurther) {
     for (const auto& [aside, push] : {std::pair(1.0f, 4.0f), {3.0f, 0.0f}}) {
         FlyingRider flying(Edition04);
         flying.rider->ragdollEnabled = flying.rider->animatedRagdollEnabled = true;
+        flying.body->SetPosition({0, 200, 0});
+        RunFrames(1);
         flying.rider->Get<BoxCollider>()->isTrigger = false;
         auto* trampoline = Thing("Trampoline").At(5, 100, 0).Box(9, 2, 9).Trigger().Place()->Add<TrampolineTrigger>();
         trampoline->ragdollVelocityAfterBounce = {0, 3, 8};

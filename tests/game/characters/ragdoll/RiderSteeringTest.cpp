@@ -2,7 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/core/World.h"
 #include "game/characters/ragdoll/RagdollController.h"
+#include "tests/support/MountedRider.h"
 #include "tests/support/Screen.h"
 #include "tests/support/StartedRun.h"
 
@@ -52,4 +54,23 @@ TEST(RiderSteering, LetsWhoeverIsLetGoFlyStraightOn) {
     finger.Up();
     RunFor(0.5);
     EXPECT_NEAR(run.body->Velocity().x, 0, 0.1f);
+}
+
+TEST(RiderSteering, SoonEndsTheFallOfWhoeverIsNeverTouched) {
+    for (const bool isTouched : {false, true}) {
+        StartedRun run(Edition25);
+        MountedRider mounted(*run.car);
+        mounted.rider->EnableRagdoll(true);
+        RunFor(0.2);
+        auto* steering = SceneObject::Create("Steering")->Add<RiderSteering>();
+        steering->idleBrake = 6;
+        for (Body* bone : mounted.bones) bone->kinematic = false, bone->SetVelocity({0, 0, 20});
+        Finger finger;
+        if (isTouched) finger.At(540, 900).Down();
+        RunFor(0.2);
+        finger.Up();
+        RunFor(3.3);
+        EXPECT_NEAR(mounted.bones[0]->Velocity().z, isTouched ? 20 : 8, 1.5f);
+        World::Restart();
+    }
 }
