@@ -281,6 +281,8 @@ float WorldPicture::Closeness(const Renderer& renderer, const Camera& camera) {
     if (subjectDepth <= 0) return 0;
     const auto depth = [&](const Vector3& place) { return Dot(place - camera.EyePosition(), -towardEye); };
     if (depth(renderer.WorldBounds().center) > subjectDepth) return 0;
+    const Vector3 own = renderer.WorldBounds().extents;
+    if (own.y < 0.1f * std::max(own.x, own.z)) return 0;  // a mat under a ring
     const auto isPart = [&](const Ref<SceneObject>& part) { return part && renderer.Host()->IsBelow(part); };
     if (std::ranges::any_of(subject.parts, isPart)) return 0;
     const SceneObject& thing = ThingOf(renderer);
