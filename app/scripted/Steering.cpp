@@ -4,23 +4,36 @@
 
 #include "app/scripted/Steps.h"
 #include "engine/device/Device.h"
+#include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
+#include "engine/scene/Find.h"
 #include "game/characters/ragdoll/RagdollController.h"
+#include "game/characters/ragdoll/RiderSteering.h"
 #include "game/economy/wallet/CoinsTriggerAdd.h"
 #include "game/level/volumes/TrampolineTrigger.h"
 #include "game/level/volumes/TriggerChangeRigidbody.h"
 #include "game/vehicles/CurrentVehicle.h"
 #include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/steering/RigidMoveOnInput.h"
 #include "game/vehicles/triggers/SpeedArrowsTrigger.h"
 
 using namespace engine;
 
 namespace scripted {
 
-/// Most vehicles follow the finger so that a fifth of the screen leads to the edge of their way.
-static void DragTo(float metresAside) {
-    constexpr float edge = 4.8f, reach = 0.2f, quickest = 0.04f;
-    static float finger = 0.5f;  // where it was lifted it comes down again
+/// The finger goes as far as what it steers wants it for that place.
+static void DragTo(float metresAside, bool flies) {
+    constexpr float quickest = 0.04f;
+    static float finger = 0.5f;
+    if (!Input::Pointer().held) finger = 0.5f;
+    float edge = 4.8f, reach = 0.2f;
+    if (const auto* rider = flies ? FindFirst<RiderSteering>() : nullptr) {
+        edge = rider->range;
+        reach = rider->reach;
+    } else if (const auto* car = FindFirst<RigidMoveOnInput>()) {
+        edge = car->moveRangeMinMax;
+        reach = car->viewportPercentToMaxPos;
+    }
     const float place = 0.5f + reach * Clamp(metresAside / edge, -1.0f, 1.0f);
     const Vector2 screen = Device::facts.screenSize;
     Touch({screen.x * finger, screen.y * 0.3f});
@@ -51,14 +64,13 @@ void SteerForGain() {
     const RagdollController* rider = RagdollController::Ins;
     const RearWheelDrive* vehicle = CurrentVehicle();
     if (!rider && !vehicle) return;
-    Aim aim{rider && rider->physicRagdollEnabled ? rider->position()
-            : vehicle                            ? vehicle->Position()
-                                                 : rider->position()};
+    const bool flies = rider && rider->physicRagdollEnabled;
+    Aim aim{flies || !vehicle ? rider->position() : vehicle->Position()};
     aim.Consider<SpeedArrowsTrigger>(3);
     aim.Consider<TriggerChangeRigidbody>(3);
     aim.Consider<TrampolineTrigger>(2);
     aim.Consider<CoinsTriggerAdd>(1);
-    DragTo(aim.wanted);
+    DragTo(aim.wanted, flies);
 }
 
 }  // namespace scripted
