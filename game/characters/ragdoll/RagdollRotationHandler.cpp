@@ -2,6 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
+#include "game/characters/ragdoll/Fading.h"
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/vehicles/CurrentVehicle.h"
 #include "game/vehicles/car/RearWheelDrive.h"
@@ -21,7 +22,16 @@ void RagdollRotationHandler::OnUpdate() {
     const bool isHeld = Input::Pointer().held && !isOver && !rides;
     const bool hasChanged = std::exchange(wasHeld, isHeld) != isHeld;
     if (hasChanged) isHeld ? BecomeStar() : Unfold();
-    if (isHeld) FoldIntoStar();
+    starTime = isHeld && !hasChanged ? starTime + Clock::UnscaledFrameTime() : 0;
+    if (!isHeld) return;
+    FoldIntoStar();
+    FadeStar();
+}
+
+/// What is drawn around him shows that he is held, then lets him be seen.
+void RagdollRotationHandler::FadeStar() {
+    constexpr float least = 0.12f, begin = 0.5f, end = 1;  // seconds
+    FadeBelow(*starCollider, Lerp(1, least, SmoothStep(0, 1, Clamp01((starTime - begin) / (end - begin)))));
 }
 
 void RagdollRotationHandler::BecomeStar() const {

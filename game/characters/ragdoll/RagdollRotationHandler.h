@@ -33,7 +33,10 @@ public:
 private:
     bool wasHeld = false;  ///< a finger that was down before the ragdoll appeared counts from its first frame
 
+    float starTime = 0;  ///< seconds that he has been one
+
     void FoldIntoStar() const;
+    void FadeStar();
     void BecomeStar() const;
     void Unfold() const;
     static void SetLimb(const RagdollPart& part, bool on);

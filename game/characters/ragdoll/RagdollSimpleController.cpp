@@ -26,6 +26,10 @@ void RagdollSimpleController::SetRigidbodyPhysic(bool enable) {
         if (body) body->kinematic = !enable;
     if (!enable) return;
     TakeVehicleSpeed();
+    if (mainRigid && somersault != 0) {
+        mainRigid->angularDrag = 0;  // the grass that the vehicle drove through held him, too
+        mainRigid->SetSpin(somersault * Vector3::Right);
+    }
     Layers::SetCollide(Host()->layer, VehicleLayers::CarLayerValue(), true);
     Host()->SetParent(nullptr);
 }
@@ -57,6 +61,6 @@ void RagdollSimpleController::PrepareForShredd(const Vector3& shredderPos, const
 }
 
 DESCRIBE(RagdollSimpleController, Component) {
-    FIELDS(myVehicleRigid, mainRigid, canTriggerWin);
+    FIELDS(myVehicleRigid, mainRigid, canTriggerWin, somersault);
     OPERATIONS(SetRigidbodyPhysic, HandleTriggerEnter);
 }

@@ -5,6 +5,7 @@
 class RagdollSimpleController : public PassengerRagdoll {
 public:
     bool canTriggerWin = false;  ///< flying off slows the game for a moment
+    float somersault = 0;        ///< radians per second, head first, as he flies off
 
     std::vector<engine::Ref<engine::Collider>> colls;
     bool physicEnabled = false;  ///< it has flown off

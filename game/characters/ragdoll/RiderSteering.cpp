@@ -4,7 +4,9 @@
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Body.h"
+#include "game/characters/ragdoll/Fading.h"
 #include "game/characters/ragdoll/RagdollController.h"
+#include "game/characters/ragdoll/RagdollSkeleton.h"
 #include "game/core/flow/GameManager.h"
 #include "game/vehicles/CurrentVehicle.h"
 #include "game/vehicles/car/RearWheelDrive.h"
@@ -15,13 +17,14 @@ void RiderSteering::OnPhysicsStep() {
     if (!GameManager::inGameplay || GameManager::liveOps) {
         target = 0;
         wasHeld = steers = hasSteered = wasThrown = false;
-        creepTime = idleTime = leftTime = 0;
+        creepTime = idleTime = leftTime = emptyTime = 0;
         return;
     }
     ReadFinger();
     const RearWheelDrive* vehicle = CurrentVehicle();
     if (vehicle) TurnDollOver(vehicle->ragdollController);
     if (vehicle) BrakeIdle(vehicle->ragdollController);
+    if (vehicle) LeaveBehind(*vehicle);
     if (vehicle && StopsCreeping(vehicle->ragdollController)) return;
     hasSteered |= steers;
     Body* body = vehicle && hasSteered ? vehicle->VehicleOrRagdollRigid() : nullptr;
@@ -82,6 +85,16 @@ void RiderSteering::BrakeIdle(RagdollController* rider) {
     if (idleTime < patience) return;
     const Vector3 velocity = rider->velocity(), along(velocity.x, 0, velocity.z);
     rider->Push(-ClampLength(along, idleBrake * Clock::StepTime()));
+}
+
+/// The throw is the fastest moment: no broken bone slows it down, and no empty vehicle fills its picture.
+void RiderSteering::LeaveBehind(const RearWheelDrive& vehicle) {
+    const RagdollController* rider = vehicle.ragdollController;
+    constexpr float fadeTime = 0.4f;  // seconds
+    if (emptyTime >= fadeTime || !rider || !rider->physicRagdollEnabled) return;
+    RagdollSkeleton::WasSlowMotion = true;
+    emptyTime += Clock::StepTime();
+    FadeBelow(*vehicle.Host(), 1 - Clamp01(emptyTime / fadeTime));
 }
 
 void RiderSteering::ReadFinger() {

@@ -2,6 +2,7 @@
 #include "engine/scene/Component.h"
 
 class RagdollController;
+class RearWheelDrive;
 
 /// Steers the rider's car down the ramp, and him once he flies out of it, to the side that the finger is drawn to.
 /// The other steering ends with the jump, with which his fall begins. A doll, which would fly as stiffly as it stood,
@@ -27,6 +28,7 @@ private:
     bool StopsCreeping(RagdollController* rider);
     bool Dawdles(const engine::Vector3& place);
     void BrakeIdle(RagdollController* rider);
+    void LeaveBehind(const RearWheelDrive& vehicle);
 
     float target = 0;  ///< metres from the middle
     float pressX = 0, pressTarget = 0;
@@ -38,4 +40,5 @@ private:
     engine::Vector3 leftAt;  ///< where he was when he last got on
     float leftTime = 0;      ///< seconds since then
     float idleTime = 0;      ///< seconds since he was thrown; below 0: the player has touched the screen
+    float emptyTime = 0;     ///< seconds that the vehicle has been empty
 };

@@ -37,6 +37,17 @@ void GivesWayToCamera::OnLateUpdate() {
     Host()->SetLocalScale(size * std::fmax(share, 0.001f));
 }
 
+void StaysInPicture::OnLateUpdate() {
+    const Camera* camera = Camera::Main();
+    const SceneObject* parent = Host()->Parent();
+    if (!camera || !parent) return;
+    constexpr float passing = 12, lowest = 0.5f;  // metres; what is closer would fly out; the thumb hides what is lower
+    if (const Vector3 now = camera->WorldToViewport(parent->PointToWorld(place)); now.z > passing)
+        seen = {Clamp(now.x, room.x, 1 - room.x), Clamp(now.y, lowest, 1 - room.y)};
+    Host()->SetPosition(camera->ViewportToWorld({seen.x, seen.y, distance}));
+    Host()->SetLocalScale(Vector3::One * (size / std::fmax(parent->WorldScale().x, 0.001f)));
+}
+
 // The panel on the screen
 
 void CargoInfoPanel::Init() {
@@ -104,6 +115,9 @@ DESCRIBE(CompletedIndicator, Component) {
 }
 DESCRIBE(GivesWayToCamera, Component) {
     FIELDS(goneAt, wholeFrom);
+}
+DESCRIBE(StaysInPicture, Component) {
+    FIELDS(size, distance, room);
 }
 DESCRIBE(CargoInfoPanel, Component) {
     FIELDS(cargoIcon, progressFill, progressTxt, dontUseSpacesInProgressTxt, progressInfo, isCompletedObject,

@@ -38,6 +38,22 @@ private:
     engine::Vector3 size{1, 1, 1};
 };
 
+/// A word for the player: seen where it stands, but always as large, and never half out of the picture or behind
+/// things.
+class StaysInPicture : public engine::Component {
+public:
+    float size = 1;                     ///< of the own scale, as seen from `distance`
+    float distance = 10;                ///< metres from the camera
+    engine::Vector2 room{0.29f, 0.2f};  ///< shares of the picture kept free at its sides and its upper edge
+
+    void OnStart() override { place = Host()->LocalPosition(); }
+    void OnLateUpdate() override;
+
+private:
+    engine::Vector3 place;
+    engine::Vector2 seen{0.5f, 0.75f};  ///< where in the picture
+};
+
 /// One goal of the level on the screen: its cargo, what was delivered, and hints in small popups.
 class CargoInfoPanel : public engine::Component {
 public:

@@ -78,6 +78,7 @@ float RailcarController::CalculateSidewaysRotation(float maxBodyRotationAngle, f
 
 void RailcarController::SetBump(float bumpHeight) {
     currentBumpHeight = std::fmin(bumpHeight, (MainTrain().currentSpeed * 0.5f + 0.5f) * bumpHeight);
+    if (isAPlaneVehicle) currentPlaneUpDelta.y -= currentBumpHeight;  // it drops into a hole in the air
 }
 
 void RailcarController::UpdateBump() {

@@ -1,6 +1,7 @@
 #include "game/delivery/vehicle/TrainContainer.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/animation/ClipPlayer.h"
 #include "engine/audio/AudioSource.h"
@@ -209,9 +210,19 @@ bool TrainContainer::IsNearStop() const {
     return std::ranges::any_of(stops, [this](const TrainStopTrigger* stop) { return IsNear(stop); });
 }
 
-/// In the air, and where the camera already shows the stop, nothing waits for the throttle.
-bool TrainContainer::IsGliding() const {
-    return trainMoveState == TrainMoveState::slow || IsInTheAir() || IsNearStop();
+/// Only who is well on his way and lets go when it is time has done it for the stop.
+void TrainContainer::WatchThrottle(bool isDown) {
+    constexpr float wellOnTheWay = 0.5f;
+    const bool letsGo = std::exchange(wasThrottleDown, isDown) && !isDown;
+    if (isDown) hasLetGoInTime = false;
+    if (letsGo && inputFactor > wellOnTheWay && IsTimeToRollIn()) hasLetGoInTime = true;
+}
+
+/// Nothing stands still in the air or right before a stop.
+float TrainContainer::InputLeft() const {
+    if (hasLetGoInTime) return std::fmax(minThrottle, glideThrottle);
+    const bool rolls = trainMoveState == TrainMoveState::slow || IsInTheAir();
+    return rolls ? std::fmax(minThrottle, glideThrottle / 2) : minThrottle;
 }
 
 void TrainContainer::ApplyDriveInput(const TrainGameManager& game) {
@@ -222,6 +233,7 @@ void TrainContainer::ApplyDriveInput(const TrainGameManager& game) {
     const float time = Clock::FrameTime();
     const auto squared = [](float x) { return x * x; };
     const bool isSteady = game.throttleGrip > 0;
+    if (MAIN_TRAIN) WatchThrottle(game.ThrottleButtonDown());
     if ((game.ThrottleButtonDown() && !gearShiftBlockInput) || autoInputWhenControllerByInput) {
         gearShiftBlockInput = false;
         waitForFirstThrottle = false;
@@ -229,7 +241,7 @@ void TrainContainer::ApplyDriveInput(const TrainGameManager& game) {
     } else if (waitForFirstThrottle && stopBeforeFirstThrottle) {
         inputFactor = 0;
     } else {
-        const float least = IsGliding() ? std::fmax(minThrottle, glideThrottle) : minThrottle;
+        const float least = InputLeft();
         const float release = 6 + 10 * offroadFactor;
         inputFactor =
             Lerp(inputFactor, least, isSteady ? game.throttleGrip * release / 12 * time : squared(time * release));

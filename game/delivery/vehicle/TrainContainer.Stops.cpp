@@ -94,11 +94,17 @@ bool TrainContainer::LacksWagonAhead() const {
 
 bool TrainContainer::IsTimeToRollIn() const {
     if (!controlledByInput || inReverseGear || autoInputWhenControllerByInput) return false;
+    constexpr float timeToReact = 1.6f;  // seconds until the brakes take over
+    const float soon = targetDistanceBrakeTrigger + timeToReact * metresPerSpeed * currentSpeed;
+    const auto comesSoon = [&](const RailcarController* unit, const TrainStopTrigger& stop) {
+        return unit && Distance(unit->Position(), stop.Position()) < soon;
+    };
     if (trainLoadState == TrainLoadState::loadingOrUnloadingProcess)
-        return trainMoveState == TrainMoveState::slow && stopTriggerBreakingFactor == 0;
-    return trainLoadState == TrainLoadState::driving &&
-           std::ranges::any_of(stops,
-                               [this](const TrainStopTrigger* stop) { return IsNear(stop) && Serves(*stop, *this); });
+        return trainMoveState == TrainMoveState::slow && stopTriggerBreakingFactor == 0 && currentTrainStopTrigger &&
+               comesSoon(currentRailcarToLoadUnload, *currentTrainStopTrigger);
+    return trainLoadState == TrainLoadState::driving && std::ranges::any_of(stops, [&](const TrainStopTrigger* stop) {
+               return IsNear(stop) && Serves(*stop, *this) && comesSoon(UnitToServe(*this, *stop), *stop);
+           });
 }
 
 static void HappenAt(const TrainStopTrigger& stop, WaysideThing* thing) {
@@ -206,8 +212,8 @@ void TrainContainer::RollToStop(float distance) {
             gearShiftBlockInput = false;
             const bool isBroughtIn = std::exchange(autoInputWhenControllerByInput, true);
             if (auto* game = TrainGameManager::Instance()) {
-                hasLetGoBeforeStop = isBroughtIn || !game->ThrottleButtonDown();
-                if (!hasLetGoBeforeStop && game->hardStop && IsWarnedOfStops()) PlaySfx(SfxClipType::burnout);
+                hasHeldOn = !isBroughtIn && game->ThrottleButtonDown();
+                if (hasHeldOn && game->hardStop && IsWarnedOfStops()) PlaySfx(SfxClipType::burnout);
                 game->ShowHideThrottleButton(false);
             }
         }
@@ -221,9 +227,9 @@ void TrainContainer::JudgeRollingIn() {
     const bool isDriven = MAIN_TRAIN && controlledByInput && !inReverseGear;
     const bool isOnTheWay = trainLoadState == TrainLoadState::loadingOrUnloadingProcess;  // not from unit to unit
     if (!game || !isDriven || !isOnTheWay || !currentTrainStopTrigger) return;
-    if (hasLetGoBeforeStop)
+    if (hasLetGoInTime)
         HappenAt(*currentTrainStopTrigger, game->rollingInPraise);
-    else if (IsWarnedOfStops())
+    else if (hasHeldOn && IsWarnedOfStops())
         HappenAt(*currentTrainStopTrigger, game->hardStop);
 }
 
@@ -313,6 +319,7 @@ void TrainContainer::ContinueDrivingAfterLoadUnload() {
     if (!MAIN_TRAIN) return;
     if (auto* upgrades = TrainUpgradesManager::Instance()) upgrades->SetMainTrainEngineUpgrade();
     distanceTraveled = 0;
+    hasLetGoInTime = hasHeldOn = false;
 }
 
 Routine TrainContainer::HandleTriggerInQueue() {

@@ -45,8 +45,8 @@ public:
     bool useRaycast = true;          ///< the first unit looks ahead for stops and vehicles
     bool controlledByInput = false;  ///< by the throttle button; else it drives itself
     float minThrottle = 0;           ///< input left when the throttle is released
-    float glideThrottle = 0;         ///< input left in the air and on the last metres to a stop
-    float glideBeforeStop = 0;       ///< so many metres before a stop it glides too
+    float glideThrottle = 0;    ///< input left to who let go in time for a stop; half of it in the air and close to one
+    float glideBeforeStop = 0;  ///< metres before a stop within which it may be time to let go
     float steerRoom = 0;     ///< metres that the player may steer to either side of the road; 0: it keeps to the middle
     float linesApart = 0;    ///< metres between rails side by side, from one to the other of which it hops; 0: a road
     float flightHeight = 0;  ///< metres up from which it is in the air; 0: it never is
@@ -100,7 +100,7 @@ public:
     bool IsNearStop() const;
     /// It comes to cargo that none of its units can carry.
     bool LacksWagonAhead() const;
-    /// It comes to a stop that serves it, and who lets go of the throttle now still rolls in.
+    /// It is about to brake for a stop that serves it: who lets go of the throttle now rolls in well.
     bool IsTimeToRollIn() const;
     static constexpr float UntilAtSpeed = 70;  ///< metres; nobody lets go again who has just pressed
     /// The driver has had time to see that he should let go.
@@ -171,7 +171,9 @@ private:
     void ShowLowSpeedTutorial();
     void ApplySlope(const TrainGameManager& game);
     void SlowDownInTurns(const TrainGameManager& game);
-    bool IsGliding() const;
+    void WatchThrottle(bool isDown);
+    /// With the throttle released.
+    float InputLeft() const;
     bool IsNear(const TrainStopTrigger* stop) const;
     void ApplyDriveInput(const TrainGameManager& game);
     void DriveUnits(const TrainGameManager& game);
@@ -184,10 +186,12 @@ private:
     static std::string LowSpeedTutorialKey();
 
     bool hasLastPosition = false;
-    float lastStep = 0;               ///< speed times length of the frame before
-    float metresPerSpeed = 0;         ///< metres a second at speed 1, as measured on the way
-    double wasInTheAirAt = -10;       ///< game time
-    bool hasLetGoBeforeStop = false;  ///< of the throttle
+    float lastStep = 0;          ///< speed times length of the frame before
+    float metresPerSpeed = 0;    ///< metres a second at speed 1, as measured on the way
+    double wasInTheAirAt = -10;  ///< game time
+    /// How the driver comes to the next stop: he had the throttle down until it was time, or has it down still.
+    bool hasLetGoInTime = false, hasHeldOn = false;
+    bool wasThrottleDown = false;
     std::vector<engine::Ref<TrainStopTrigger>> stops;
 
     // At the stops

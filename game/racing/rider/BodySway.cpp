@@ -4,6 +4,7 @@
 
 #include "engine/core/Clock.h"
 #include "game/racing/rider/PlayerAnimController.h"
+#include "game/racing/steering/TransformMoveOnInput.h"
 #include "game/racing/track_race/BaseAnimController.h"
 
 using namespace engine;
@@ -13,6 +14,7 @@ static constexpr float LongestStep = 0.04f;   ///< seconds; a longer frame would
 
 void BodySway::OnStart() {
     racer = Above<BaseAnimController>();
+    steering = Above<TransformMoveOnInput>();
     restingPlace = Host()->LocalPosition();
 }
 
@@ -39,13 +41,14 @@ void BodySway::OnUpdate() {
     const float rise = racer->isPlayingAnim ? wheelie * Acceleration() : 0;
     if (isOnGround) way += racer->GameplayVelocity.Length() * Clock::FrameTime();
 
+    const float lead = isOnGround && steering ? steering->Lead() : 0, thrown = steering ? steering->thrownAside : 0;
     const float step = way / bobEvery * Pi;
     Host()->SetLocalRotation(Quaternion::Euler(Follow(pitch, -Clamp(rise, -highestWheelie, highestWheelie)),
-                                               Follow(yaw, drift * slide),
-                                               Follow(roll, -lean * slide + bobTilt * std::sin(step))));
+                                               Follow(yaw, drift * slide + nose * lead),
+                                               Follow(roll, -lean * slide - tip * thrown + bobTilt * std::sin(step))));
     Host()->SetLocalPosition(restingPlace + Vector3(0, bob * std::abs(std::sin(step)), 0));
 }
 
 DESCRIBE(BodySway, Component) {
-    FIELDS(drift, lean, wheelie, highestWheelie, bob, bobEvery, bobTilt, quickness, damping, flames);
+    FIELDS(drift, lean, nose, tip, wheelie, highestWheelie, bob, bobEvery, bobTilt, quickness, damping, flames);
 }

@@ -2,6 +2,7 @@
 #include "engine/render/effects/ParticleSystem.h"
 
 class BaseAnimController;
+class TransformMoveOnInput;
 
 /// How the body of the player's vehicle moves on its wheels, legs or cushions: its tail slides out in bends, it leans,
 /// lifts its nose when it gets faster, bobs, and spits flames while a boost lasts. It only shows; the racer below stays
@@ -11,6 +12,9 @@ public:
     // Degrees at the whole slide
     float drift = 14;  ///< the nose into the bend
     float lean = -4;   ///< above 0 into the bend, as a bike; below 0 out of it, as a car
+
+    float nose = 24;  ///< into the way to the finger, while the vehicle still has to get there
+    float tip = 7;    ///< for each metre that a blow throws it aside
 
     float wheelie = 14;        ///< degrees up for getting faster by the highest speed in a second
     float highestWheelie = 9;  ///< degrees up and down
@@ -36,6 +40,7 @@ private:
     float Acceleration();
 
     engine::Ref<BaseAnimController> racer;
+    engine::Ref<TransformMoveOnInput> steering;
     engine::Vector3 restingPlace;
     Spring yaw, roll, pitch;
     float lastSpeed = 0, way = 0;

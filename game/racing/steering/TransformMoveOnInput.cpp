@@ -109,9 +109,14 @@ void TransformMoveOnInput::SetTarget() {
 
 // Movement
 
+float TransformMoveOnInput::Lead() const {
+    return isEnabled ? Clamp(ShareOf(moveTarget - lastLocalPosition.x, moveRangeMinMax, 0), -1.0f, 1.0f) : 0;
+}
+
 float TransformMoveOnInput::Goal() const {
     const float against = Clamp01(ShareOf(-Sign(carriedAside) * moveTarget, moveRangeMinMax, 0));
-    return Clamp(moveTarget + (1 - against) * carriedAside, -moveRangeMinMax, moveRangeMinMax);
+    const float aimed = Clamp(moveTarget + (1 - against) * carriedAside, -moveRangeMinMax, moveRangeMinMax);
+    return aimed + thrownAside;
 }
 
 void TransformMoveOnInput::Follow() {

@@ -48,6 +48,7 @@ public:
     float externalMoveSpeedFactor = 1;  ///< slower in a jump on the road
     float levelMoveSpeedFactor = 1;
     float carriedAside = 0;  ///< metres to the right that a bend carries it off; whoever steers against it feels less
+    float thrownAside = 0;   ///< metres to the right that a blow throws it, whatever the finger does
 
     bool isMoveAvailable() const { return isEnabled; }
     bool isRotateAvailable() const { return isEnabled && canRotate; }
@@ -58,6 +59,9 @@ public:
     engine::Vector2 MouseViewportPos() const;
     void InputDown(bool ignoreCheckPointerDown);
     void InputUp() { wasInputDown = false; }
+
+    /// How far to the right the finger is ahead of the vehicle: a share of the range.
+    float Lead() const;
 
     bool isInCustomArea() const { return customArea; }
     /// In such an area the vehicle follows its target also without a finger.

@@ -1,5 +1,7 @@
 #include "game/racing/track_race/EdgeScrape.h"
 
+#include <utility>
+
 #include "engine/core/Clock.h"
 #include "game/core/audio/SfxManager.h"
 #include "game/racing/steering/TransformMoveOnInput.h"
@@ -7,6 +9,8 @@
 
 using namespace engine;
 
+static constexpr float BackIn = 0.45f;  ///< seconds that a bounce lasts
+static constexpr int BounceSparks = 16;
 static constexpr float LossEvery = 0.1f;  ///< seconds: each loss is told to what sounds and leans by the speed
 
 bool EdgeScrape::IsScraping() const {
@@ -25,8 +29,21 @@ void EdgeScrape::Show(bool isScraping) const {
     if (sounds) sounds->PlaySoundIfCan(SfxManager::ClipType::hitmetal, 0.6f, 1.3f);
 }
 
+void EdgeScrape::Bounce() {
+    auto* race = Get<GameplayAnimController>();
+    race->playerObject->Get<TransformMoveOnInput>()->thrownAside =
+        -Sign(race->playerObject->LocalPosition().x) * bounce;
+    race->SlowDown(blow);
+    if (sparks) sparks->Emit(BounceSparks);
+}
+
 void EdgeScrape::OnUpdate() {
+    const auto* racer = Get<GameplayAnimController>();
+    auto* steering = racer && racer->playerObject ? racer->playerObject->Get<TransformMoveOnInput>() : nullptr;
+    if (steering) steering->thrownAside = MoveToward(steering->thrownAside, 0, bounce / BackIn * Clock::FrameTime());
     const bool isScraping = IsScraping();
+    if (isScraping && !std::exchange(wasScraping, true)) Bounce();
+    wasScraping = isScraping;
     Show(isScraping);
     scraped = isScraping ? scraped + Clock::FrameTime() : 0;
     if (!isScraping) return;
@@ -41,5 +58,5 @@ void EdgeScrape::OnUpdate() {
 }
 
 DESCRIBE(EdgeScrape, Component) {
-    FIELDS(edge, loss, sparks, halfWidth);
+    FIELDS(edge, loss, bounce, blow, sparks, halfWidth);
 }

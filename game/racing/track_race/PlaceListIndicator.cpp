@@ -2,6 +2,7 @@
 
 #include "engine/text/Format.h"
 #include "game/characters/runner_race/ThirdPersonController.h"
+#include "game/core/flow/GameManager.h"
 #include "game/core/ui/AnimLists.h"
 #include "game/core/ui/AnimatedObject.h"
 #include "game/core/ui/OptionalParts.h"
@@ -18,6 +19,11 @@ static void Play(const Refs<AnimatedObject>& anims) {
 static void Reset(const Refs<AnimatedObject>& anims) {
     for (AnimatedObject* anim : anims)
         if (anim) anim->SetStartPosition();
+}
+
+/// Who gives the race up leaves the road as after a crash, yet has had none.
+static bool HasCrashed(const BaseAnimController& player) {
+    return player.IsDestroyed() && !(player.itsPlayer() && GameManager::skipWasUsed);
 }
 
 void PlaceListIndicator::Init(BaseAnimController* player) {
@@ -51,7 +57,7 @@ void PlaceListIndicator::SetPlace(int place) {
 
 void PlaceListIndicator::WriteResult(BaseAnimController& player) {
     isFinished = player.IsLevelEnd;
-    SetAllActive(crashedObjects, player.IsDestroyed());
+    SetAllActive(crashedObjects, HasCrashed(player));
     if (player.IsDestroyed()) {
         Write(distanceTitle, "X");
     } else if (!useTimeInsteadDistance) {
@@ -71,7 +77,7 @@ void PlaceListIndicator::SetPlayerFinishTime(BaseAnimController* player) {
 void PlaceListIndicator::OnAnimStop(BaseAnimController* player) {
     player->OnAnimStopEvent.Unsubscribe(this, &PlaceListIndicator::OnAnimStop);
     SetPlayerFinishTime(player);
-    SetAllActive(crashedObjects, player->IsDestroyed());
+    SetAllActive(crashedObjects, HasCrashed(*player));
     if (player->IsLevelEnd) MoveUp();
 }
 

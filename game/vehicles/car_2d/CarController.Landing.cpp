@@ -81,13 +81,25 @@ void CarController::GameOver(bool destroyCar) {
     ShowDistance(-1);
     if (auto* results = ResultScreenManager::Instance()) results->AddDistanceToTotalReward();
     StopFlight();
-    Retire(destroyCar);
+    const bool staysWhole = staysWholeAtGoal && FinishTrigger::IsDone;
+    Retire(destroyCar && !staysWhole);
+    if (staysWhole) StartRoutine(ComeDownOnWheels(), "ComeDownOnWheels");
     if (GameManager* game = GameManager::Instance()) game->EndGameplay(true);
 }
 
 void CarController::StopFlight() {
     StopRoutine("JumpDelay");
     StopRoutine("AirTimeCor");
+}
+
+/// Beside the goal.
+Routine CarController::ComeDownOnWheels() {
+    constexpr float seconds = 3, turnsBack = 6;  // of what it is off, per second
+    constexpr float brake = 0.15f;               // share of the pace, per physics step
+    for (const double end = Clock::Time() + seconds; Clock::Time() < end; co_await PhysicsStep()) {
+        carRigid->SetSpin(-turnsBack * std::remainder(carRigid->Angle(), 360.0f));
+        AddForce({-brake * MyVelocity().x, 0}, ForceMode::VelocityChange);
+    }
 }
 
 void CarController::TryGameOver() {

@@ -211,6 +211,6 @@ DESCRIBE(CarController, Car2D) {
     FIELDS(powerOnRearWheels, powerOnFrontWheels, motorSpeedLerpSpeed, itsElectricCar, itsAirplane, enginePitchMinMax,
            steerInAirAfterJump, expectedRampDistance, rolloverDistance, angularVelocitySpeed, angularVelocityLimit,
            airTimeStartDelay, airTimeCoinsInterval, airTimeCoinsIncrease, uprightLandingCoins, UprightLandingEvent,
-           flipPush, FlipEvent);
+           flipPush, FlipEvent, staysWholeAtGoal);
     OPERATIONS(TeleportAtTheEnd);
 }

@@ -42,6 +42,8 @@ public:
     float flipPush = 0;  ///< metres per second, onward and up, for each full turn in the air; 0: turns aren't noticed
     engine::SceneEvent<> FlipEvent;
 
+    bool staysWholeAtGoal = false;  ///< a winner isn't wrecked, and comes down on the wheels
+
     engine::Event<> OnJump;
     engine::Event<> OnJumpDelay;  ///< the boost is over
 
@@ -126,6 +128,7 @@ private:
     void ShowDistance(int longest);
     void CheckGameOver();
     bool IsUpsideDown() const;
+    engine::Routine ComeDownOnWheels();
     void StopFlight();
 
     static inline engine::Static<engine::Ref<CarController>> instance;

@@ -65,9 +65,13 @@ bool RigidMoveOnInput::HasEnded() {
         rwd->EnableBraking();
         return true;
     }
-    if (!rwd->afterFirstHit && !rwd->braking && rwd->boostTimeNormalized() > 0) return false;
+    if (!rwd->afterFirstHit && !IsBraking() && rwd->boostTimeNormalized() > 0) return false;
     GameplayStop();
     return true;
+}
+
+bool RigidMoveOnInput::IsBraking() const {
+    return rwd->braking && !(steersRolling && rwd->undestroyableSemafor > 0);
 }
 
 void RigidMoveOnInput::InputDown() {
@@ -174,7 +178,7 @@ void RigidMoveOnInput::SetValueFromSlider(float value) {
 }
 
 bool RigidMoveOnInput::isMoveAvailable() const {
-    if (!rwd || rwd->braking) return false;
+    if (!rwd || IsBraking()) return false;
     if (rwd->allWheelsInAir) return moveInAir || (moveInAirWhenBoost && rwd->addFlyingBoost);
     if (rwd->afterJump || !useBeforeJump) return rwd->undestroyableSemafor > 0;
     const auto* slingshot = RampSlingshotController::Instance();
@@ -201,6 +205,7 @@ DESCRIBE(RigidMoveOnInput, Component) {
            moveByVelocity, globalMoveSpeedMultiplier, useViewportOffset, viewportPercentToMaxPos, moveSpeedViewport,
            moveFactorSpeedSlider, moveSpeedSlider, useBeforeJump, moveInAir, moveInAirWhenBoost, moveRangeMinMax,
            moveSpeed, globalRotSpeedMultiplier, rotUseMoveInsteadPos, rotateInAir, rotInAirWhenBoost, rotateFactor,
-           rotateSpeed, rotateRestoreSpeed, rotateRangeMinMin, useAxisZ, multiplierAxisZ, leanInAir, fallsOnWheels);
+           rotateSpeed, rotateRestoreSpeed, rotateRangeMinMin, useAxisZ, multiplierAxisZ, leanInAir, fallsOnWheels,
+           steersRolling);
     OPERATIONS(UseOnlySlider, SetValueFromSlider, InputDown, InputUp);
 }

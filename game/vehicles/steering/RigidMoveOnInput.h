@@ -41,6 +41,7 @@ public:
     float multiplierAxisZ = 0.5f;
     float leanInAir = 0;         ///< added to that while no wheel touches the ground
     bool fallsOnWheels = false;  ///< never stands on its nose or tail
+    bool steersRolling = false;  ///< and goes on after a landing, where nothing damages the vehicle
 
     float moveTarget = 0, sliderMoveTarget = 0;  ///< metres from the middle
     float slideGoal = 0;                         ///< of this frame, on its way to the target
@@ -77,6 +78,7 @@ private:
     DESCRIBED;
 
     bool HasEnded();
+    bool IsBraking() const;
     bool ReadInput();
     void FollowInput();
     void Slide();

@@ -40,14 +40,17 @@ TEST(DeliveryStops, WagonAfterWagonIsLoadedAtTheStopPoint) {
     EXPECT_GT(train->railcars[0]->Position().z, 1600);
 }
 
-/// Praises and complaints, for a player who holds the throttle or has let go of it.
-static std::pair<int, int> VerdictsAtAStop(bool holds, float place = 1650) {
+enum class Driver { HoldsOn, LetsGoInTime, LetsGoTooEarly, NeverTouches };
+
+/// Praises and complaints.
+static std::pair<int, int> VerdictsAtAStop(Driver driver, float place = 1650) {
     DeliveryTrain world;
     auto* train = AddTrain(world, {CargoType::coal});
     train->controlledByInput = true;
     train->minThrottle = 0.5f;
-    world.game->cruiseControllOn = holds;
-    AddStop(place, CargoType::coal, true);
+    train->glideBeforeStop = 60;
+    world.game->cruiseControllOn = driver != Driver::NeverTouches;
+    auto* stop = AddStop(place, CargoType::coal, true);
     int praises = 0, complaints = 0;
     const auto counted = [](const char* name, int& count) {
         auto* verdict = SceneObject::Create(name)->Add<WaysideThing>();
@@ -56,17 +59,25 @@ static std::pair<int, int> VerdictsAtAStop(bool holds, float place = 1650) {
     };
     world.game->rollingInPraise = counted("Praise", praises);
     world.game->hardStop = counted("Complaint", complaints);
-    RunFor(60);
+    for (int frame = 0; frame < 60 * 60; ++frame) {
+        const bool isFar = Distance(train->railcars[1]->Position(), stop->Position()) > 80;
+        if (driver == Driver::LetsGoInTime && train->IsTimeToRollIn()) world.game->cruiseControllOn = false;
+        if (driver == Driver::LetsGoTooEarly && !isFar) world.game->cruiseControllOn = false;
+        RunFrames(1);
+    }
     EXPECT_TRUE(train->railcars[1]->railcarIsLoaded);
     return {praises, complaints};
 }
-TEST(DeliveryStops, WhoLetGoBeforeTheStopIsPraised) {
-    EXPECT_EQ(VerdictsAtAStop(false), std::pair(1, 0));
+TEST(DeliveryStops, OnlyWhoLetsGoWhenItIsTimeIsPraised) {
+    EXPECT_EQ(VerdictsAtAStop(Driver::LetsGoInTime), std::pair(1, 0));
+    EXPECT_EQ(VerdictsAtAStop(Driver::LetsGoTooEarly), std::pair(0, 0));
+    EXPECT_EQ(VerdictsAtAStop(Driver::NeverTouches), std::pair(0, 0));
 }
 TEST(DeliveryStops, WhoHeldOnUntilTheStopStopsHard) {
-    EXPECT_EQ(VerdictsAtAStop(true), std::pair(0, 1));
+    EXPECT_EQ(VerdictsAtAStop(Driver::HoldsOn), std::pair(0, 1));
     constexpr float soonAfterTheStart = 1530;
-    EXPECT_EQ(VerdictsAtAStop(true, soonAfterTheStart), std::pair(0, 0)) << "nobody has told him to let go yet";
+    EXPECT_EQ(VerdictsAtAStop(Driver::HoldsOn, soonAfterTheStart), std::pair(0, 0))
+        << "nobody has told him to let go yet";
 }
 
 TEST(DeliveryStops, WagonForSeveralKindsTakesNothingThatNobodyWants) {
