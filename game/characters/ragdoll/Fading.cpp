@@ -13,5 +13,6 @@ void FadeBelow(const SceneObject& object, float alpha) {
         values.Set(target, 10.0);
         values.Set(depth, 0.0);
         renderer->SetValues(values);
+        if (alpha <= 0) renderer->SetEnabled(false);  // nor does it throw a shadow
     }
 }

@@ -27,7 +27,7 @@ void RagdollSimpleController::SetRigidbodyPhysic(bool enable) {
     if (!enable) return;
     TakeVehicleSpeed();
     if (mainRigid && somersault != 0) {
-        mainRigid->angularDrag = 0;  // the grass that the vehicle drove through held him, too
+        mainRigid->drag = mainRigid->angularDrag = 0;  // the grass that the vehicle drove through held him, too
         mainRigid->SetSpin(somersault * Vector3::Right);
     }
     Layers::SetCollide(Host()->layer, VehicleLayers::CarLayerValue(), true);

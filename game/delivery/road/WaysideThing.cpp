@@ -71,7 +71,8 @@ void WaysideThing::Pay() const {
         sum = -wallet->Fine(-sum);
     else
         wallet->AddCoins(sum, true);
-    if (payText) payText->text = (pay < 0 ? "-" : "+") + wallet->displayPrefix + std::to_string(std::abs(sum));
+    if (!payText) return;
+    payText->text = sum == 0 ? "!!!" : (pay < 0 ? "-" : "+") + wallet->displayPrefix + std::to_string(std::abs(sum));
 }
 
 void WaysideThing::ComeBack() {

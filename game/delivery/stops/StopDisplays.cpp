@@ -45,7 +45,10 @@ void StaysInPicture::OnLateUpdate() {
     if (const Vector3 now = camera->WorldToViewport(parent->PointToWorld(place)); now.z > passing)
         seen = {Clamp(now.x, room.x, 1 - room.x), Clamp(now.y, lowest, 1 - room.y)};
     Host()->SetPosition(camera->ViewportToWorld({seen.x, seen.y, distance}));
-    Host()->SetLocalScale(Vector3::One * (size / std::fmax(parent->WorldScale().x, 0.001f)));
+    constexpr float usualWidth = 6.5f;  // metres of the picture there; a camera that zooms in sees less
+    const float width =
+        Distance(camera->ViewportToWorld({0, 0.5f, distance}), camera->ViewportToWorld({1, 0.5f, distance}));
+    Host()->SetLocalScale(Vector3::One * (size * width / usualWidth / std::fmax(parent->WorldScale().x, 0.001f)));
 }
 
 // The panel on the screen

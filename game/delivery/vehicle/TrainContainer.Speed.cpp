@@ -213,9 +213,12 @@ bool TrainContainer::IsNearStop() const {
 /// Only who is well on his way and lets go when it is time has done it for the stop.
 void TrainContainer::WatchThrottle(bool isDown) {
     constexpr float wellOnTheWay = 0.5f;
-    const bool letsGo = std::exchange(wasThrottleDown, isDown) && !isDown;
+    constexpr double late = 0.6;  // seconds; what slows it down meanwhile must not take the praise away
+    const bool isTooLate = autoInputWhenControllerByInput;  // the throttle is taken from him
+    const bool letsGo = std::exchange(wasThrottleDown, isDown) && !isDown && !isTooLate;
     if (isDown) hasLetGoInTime = false;
-    if (letsGo && inputFactor > wellOnTheWay && IsTimeToRollIn()) hasLetGoInTime = true;
+    if ((isDown || letsGo) && IsTimeToRollIn()) wasTimeToRollInAt = Clock::Time();
+    if (letsGo && inputFactor > wellOnTheWay && Clock::Time() - wasTimeToRollInAt < late) hasLetGoInTime = true;
 }
 
 /// Nothing stands still in the air or right before a stop.

@@ -192,6 +192,7 @@ private:
     /// How the driver comes to the next stop: he had the throttle down until it was time, or has it down still.
     bool hasLetGoInTime = false, hasHeldOn = false;
     bool wasThrottleDown = false;
+    double wasTimeToRollInAt = -10;  ///< game time
     std::vector<engine::Ref<TrainStopTrigger>> stops;
 
     // At the stops

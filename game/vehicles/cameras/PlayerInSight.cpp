@@ -4,6 +4,7 @@
 #include "engine/core/Describe.h"
 #include "engine/physics/Physics.h"
 #include "game/characters/ragdoll/RagdollController.h"
+#include "game/characters/ragdoll/RagdollSimpleController.h"
 #include "game/core/flow/GameManager.h"
 #include "game/economy/result/ResultScreenManager.h"
 #include "game/level/goals/FinishTarget.h"
@@ -53,7 +54,7 @@ static std::vector<SceneObject*> PartsOf(SceneObject* player) {
     const RagdollController* rider = vehicle ? vehicle->ragdollController.Get() : nullptr;
     if (rider && rider->ragdollEnabled)
         parts.insert(parts.end(), {rider->Host(), rider->ragdollObject});
-    else if (vehicle)
+    else if (vehicle && !RagdollSimpleController::ThrownAtGoal())
         parts.push_back(vehicle->Host());
     std::erase(parts, nullptr);
     return parts;

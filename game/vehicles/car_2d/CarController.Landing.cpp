@@ -98,7 +98,7 @@ Routine CarController::ComeDownOnWheels() {
     constexpr float brake = 0.15f;               // share of the pace, per physics step
     for (const double end = Clock::Time() + seconds; Clock::Time() < end; co_await PhysicsStep()) {
         carRigid->SetSpin(-turnsBack * std::remainder(carRigid->Angle(), 360.0f));
-        AddForce({-brake * MyVelocity().x, 0}, ForceMode::VelocityChange);
+        SetMyVelocity({(1 - brake) * MyVelocity().x, MyVelocity().y});
     }
 }
 

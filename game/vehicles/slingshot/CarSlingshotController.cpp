@@ -89,7 +89,7 @@ void CarSlingshotController::OnContactStay2D(const Contact2D& contact) {
     if (IsFlying()) ShowSparkles(contact);
 }
 
-static constexpr int longestRoll = 6;  // seconds after the first hit
+static constexpr int longestRoll = 4;  // seconds after the first hit
 
 Routine CarSlingshotController::CheckCarStop() {
     // A car that has missed may roll on for ever.

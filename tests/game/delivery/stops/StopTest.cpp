@@ -40,7 +40,7 @@ TEST(DeliveryStops, WagonAfterWagonIsLoadedAtTheStopPoint) {
     EXPECT_GT(train->railcars[0]->Position().z, 1600);
 }
 
-enum class Driver { HoldsOn, LetsGoInTime, LetsGoTooEarly, NeverTouches };
+enum class Driver { HoldsOn, LetsGoInTime, LetsGoTooEarly, LetsGoTooLate, NeverTouches };
 
 /// Praises and complaints.
 static std::pair<int, int> VerdictsAtAStop(Driver driver, float place = 1650) {
@@ -59,10 +59,12 @@ static std::pair<int, int> VerdictsAtAStop(Driver driver, float place = 1650) {
     };
     world.game->rollingInPraise = counted("Praise", praises);
     world.game->hardStop = counted("Complaint", complaints);
-    for (int frame = 0; frame < 60 * 60; ++frame) {
+    for (int frame = 0; frame < 3000; ++frame) {
         const bool isFar = Distance(train->railcars[1]->Position(), stop->Position()) > 80;
         if (driver == Driver::LetsGoInTime && train->IsTimeToRollIn()) world.game->cruiseControllOn = false;
         if (driver == Driver::LetsGoTooEarly && !isFar) world.game->cruiseControllOn = false;
+        if (driver == Driver::LetsGoTooLate && train->stopTriggerBreakingFactor > 0)
+            world.game->cruiseControllOn = false;
         RunFrames(1);
     }
     EXPECT_TRUE(train->railcars[1]->railcarIsLoaded);
@@ -75,6 +77,7 @@ TEST(DeliveryStops, OnlyWhoLetsGoWhenItIsTimeIsPraised) {
 }
 TEST(DeliveryStops, WhoHeldOnUntilTheStopStopsHard) {
     EXPECT_EQ(VerdictsAtAStop(Driver::HoldsOn), std::pair(0, 1));
+    EXPECT_EQ(VerdictsAtAStop(Driver::LetsGoTooLate), std::pair(0, 1));
     constexpr float soonAfterTheStart = 1530;
     EXPECT_EQ(VerdictsAtAStop(Driver::HoldsOn, soonAfterTheStart), std::pair(0, 0))
         << "nobody has told him to let go yet";

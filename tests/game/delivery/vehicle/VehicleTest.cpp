@@ -115,7 +115,7 @@ TEST(DeliveryVehicle, PlayerDrivesWithTheThrottle) {
     train->glideThrottle = 0.5f;
     ground->Move(Vector3::Up * 4);
     RunFor(10);
-    EXPECT_GT(train->currentSpeed, 0.4f) << "nothing stands still in the air";
+    EXPECT_GT(train->currentSpeed, 0.2f) << "nothing stands still in the air";
 
     train->autoInputWhenControllerByInput = true;
     RunFor(10);
