@@ -102,9 +102,10 @@ Routine TrainGameTutorial::Welcome() {
     co_await RealSeconds(5);
     while (IsBehindOtherBoard()) co_await NextFrame();
     const auto* game = TrainGameManager::Instance();
-    const bool holdsThrottle = game && game->ThrottleButtonDown();
+    const TrainContainer* vehicle = PlayersVehicle();
+    const bool hasDriven = (game && game->ThrottleButtonDown()) || (vehicle && !vehicle->waitForFirstThrottle);
     Open(Step::welcome);
-    if (holdsThrottle) TutorialButtonDown();  // does already what the lesson asks for
+    if (hasDriven) TutorialButtonDown();  // has done already what the lesson asks for
 }
 
 /// At a stop the button to press is away.

@@ -99,6 +99,8 @@ float TrainContainer::CalculateMaxSpeedFactor(float locomotivesSpeedFactor, int 
 void TrainContainer::OnUpdate() {
     const auto* game = TrainGameManager::Instance();
     if (!game) return;
+    // While the speed is still the one by which the driver was asked to let go.
+    if (MAIN_TRAIN && controlledByInput) WatchThrottle(game->ThrottleButtonDown());
     EaseTerrain();
     EaseThrottle();
     currentSpeed = maxSpeedFactor * throttle;
@@ -236,7 +238,6 @@ void TrainContainer::ApplyDriveInput(const TrainGameManager& game) {
     const float time = Clock::FrameTime();
     const auto squared = [](float x) { return x * x; };
     const bool isSteady = game.throttleGrip > 0;
-    if (MAIN_TRAIN) WatchThrottle(game.ThrottleButtonDown());
     if ((game.ThrottleButtonDown() && !gearShiftBlockInput) || autoInputWhenControllerByInput) {
         gearShiftBlockInput = false;
         waitForFirstThrottle = false;

@@ -116,7 +116,7 @@ float TransformMoveOnInput::Lead() const {
 float TransformMoveOnInput::Goal() const {
     const float against = Clamp01(ShareOf(-Sign(carriedAside) * moveTarget, moveRangeMinMax, 0));
     const float aimed = Clamp(moveTarget + (1 - against) * carriedAside, -moveRangeMinMax, moveRangeMinMax);
-    return aimed + thrownAside;
+    return Clamp(aimed + thrownAside, -moveRangeMinMax, moveRangeMinMax);
 }
 
 void TransformMoveOnInput::Follow() {
