@@ -72,9 +72,20 @@ void TrainCoinsManager::AddCoins(int amount, bool showAnim, SceneObject* targetC
     }
     Credit(amount);
     ShowBalance();
-    if (addCoinsEffect) addCoinsEffect->Show();
-    if (addCoinsTextFieldEffect) addCoinsTextFieldEffect->SetText("+" + displayPrefix + std::to_string(amount));
+    ShowChange(amount);
     StoreBalance();
+}
+
+/// Beside the balance: a gain as the scene paints it, a loss in red.
+void TrainCoinsManager::ShowChange(int amount) {
+    if (UiText* text = addCoinsTextFieldEffect) {
+        constexpr Color loss{1, 0.36f, 0.32f};
+        if (!gainColor) gainColor = text->color.WithAlpha(1);
+        const Color color = amount < 0 ? loss : *gainColor;
+        if (addCoinsEffect && addCoinsEffect->showColor != color) addCoinsEffect->SetColor(color);
+        text->SetText((amount < 0 ? "-" : "+") + displayPrefix + std::to_string(std::abs(amount)));
+    }
+    if (addCoinsEffect) addCoinsEffect->Show();
 }
 
 void TrainCoinsManager::DecCoins(int amount) {
@@ -91,8 +102,7 @@ int TrainCoinsManager::Fine(int amount) {
     if (amount <= 0) return 0;
     DecCoins(amount);
     if (missingCoinsEffect) missingCoinsEffect->Show();
-    if (addCoinsEffect) addCoinsEffect->Show();
-    if (addCoinsTextFieldEffect) addCoinsTextFieldEffect->SetText("-" + displayPrefix + std::to_string(amount));
+    ShowChange(-amount);
     return amount;
 }
 

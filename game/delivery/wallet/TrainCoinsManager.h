@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -61,10 +62,12 @@ private:
     /// Up to what the balance can hold.
     void Credit(int64_t amount);
     void ShowBalance();
+    void ShowChange(int amount);
     void StoreBalance() const;
     int64_t ChestCoinsToCome() const;
     void PayChest();
 
+    std::optional<engine::Color> gainColor;
     int promised = 0;
     int unpaidChests = 0, chestReward = 0;  ///< opened ones whose coins are still to come
 };
