@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/math/Color.h"
 #include "game/core/flow/SceneSingleton.h"
 
 class CoinAnim;
