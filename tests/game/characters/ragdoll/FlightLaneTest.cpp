@@ -8,6 +8,20 @@
 
 using namespace engine;
 
+namespace {
+/// A flier on his way above a lane, with nothing that slows him down.
+struct Flight {
+    StartedRun run{Edition04};
+    const MountedRider mounted{*run.car};
+    FlightLane* lane = SceneObject::Create("Lane")->Add<FlightLane>();
+
+    Flight() {
+        mounted.body->kinematic = false;
+        mounted.body->drag = 0;
+    }
+};
+}  // namespace
+
 TEST(FlightLane, BringsBackWhoLeavesItAndNobodyElse) {
     StartedRun run(Edition11);
     const MountedRider mounted(*run.car);
@@ -28,34 +42,27 @@ TEST(FlightLane, BringsBackWhoLeavesItAndNobodyElse) {
 }
 
 TEST(FlightLane, TheFlierFollowsTheFingerAtOnceAndFallsStraightDown) {
-    StartedRun run(Edition04);
-    const MountedRider mounted(*run.car);
-    auto* lane = SceneObject::Create("Lane")->Add<FlightLane>();
-    Body& flier = *mounted.body;
-    flier.kinematic = false;
-    flier.drag = 0;
+    Flight flight;
+    Body& flier = *flight.mounted.body;
     flier.SetPosition({0, 20, 0});
     Finger finger;
     finger.At(500, 300).Down().MoveTo(1000, 300);
     RunFor(0.4);
-    EXPECT_NEAR(flier.Velocity().x, lane->steering, 0.1f);
+    EXPECT_NEAR(flier.Velocity().x, flight.lane->steering, 0.1f);
     finger.MoveTo(600, 300);
     RunFor(0.6);
-    EXPECT_NEAR(flier.Velocity().x, -lane->steering, 0.1f) << "back, though still to the right of where he touched";
+    EXPECT_NEAR(flier.Velocity().x, -flight.lane->steering, 0.1f)
+        << "back, though still to the right of where he touched";
     finger.Up();
     RunFor(0.4);
     EXPECT_NEAR(flier.Velocity().x, 0, 0.1f);
 }
 
 TEST(FlightLane, WhoDoesNothingIsNotCarriedOnForLong) {
-    StartedRun run(Edition04);
-    const MountedRider mounted(*run.car);
-    auto* lane = SceneObject::Create("Lane")->Add<FlightLane>();
-    Body& flier = *mounted.body;
-    flier.kinematic = false;
-    flier.drag = 0;
+    Flight flight;
+    Body& flier = *flight.mounted.body;
     flier.SetVelocity({0, 0, 20});
-    RunFor(lane->limpAfter - 0.5);
+    RunFor(flight.lane->limpAfter - 0.5);
     EXPECT_NEAR(flier.Velocity().z, 20, 0.5f) << "time enough for a dive into a cloud";
     RunFor(3);
     EXPECT_LT(flier.Velocity().z, 1);
