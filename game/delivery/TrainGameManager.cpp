@@ -89,7 +89,8 @@ void TrainGameManager::UpdateThrottleButton() {
 /// meanwhile, doesn't hear that it is lifted.
 void TrainGameManager::WatchThrottleFinger() {
     const PrimaryPointer finger = Input::Pointer();
-    if (finger.down) fingerCameDownAt = finger.position;
+    // It may have come down while the level was still being loaded.
+    if (!std::exchange(wasFingerDown, finger.held) && finger.held) fingerCameDownAt = finger.position;
     if (!finger.held) {
         if (std::exchange(isThrottleFingerDown, false)) throttleButtonDown = false;
     } else if (!throttleButtonDown && IsThrottleFreeAt(fingerCameDownAt)) {

@@ -257,7 +257,8 @@ private:
     bool isInAdBreak = false;
     bool canDrive = true;               ///< no stop moves the vehicle
     bool isThrottleFingerDown = false;  ///< since before the button went away
-    engine::Vector2 fingerCameDownAt;   ///< one that turns the camera may cross the button
+    bool wasFingerDown = false;
+    engine::Vector2 fingerCameDownAt;  ///< one that turns the camera may cross the button
     bool isHalted = false;
     float timeScaleToRestore = 1;
 };

@@ -13,12 +13,13 @@ void FlightLane::OnPhysicsStep() {
     const RearWheelDrive* vehicle = GameManager::inGameplay ? CurrentVehicle() : nullptr;
     const RagdollController* rider = vehicle ? vehicle->ragdollController : nullptr;
     if (!rider) {
-        untouched = 0;
+        untouched = unturned = 0;
         return;
     }
     Body* body = rider->physicRagdollEnabled ? rider->ragdollMainRigid.Get() : rider->Get<Body>();
     if (!body || body->kinematic) return;
     if (!rider->physicRagdollEnabled) {
+        Input::Pointer().held ? PullUp(*body) : Dive(*body);
         Steer(*body);
         BrakeWhoHangsLimp(*body);
     }
@@ -43,6 +44,25 @@ void FlightLane::Steer(Body& body) {
     body.SetRotation(Slerp(body.Rotation(), Quaternion::Euler(0, 0, -bank * drag), bankRate * Clock::StepTime()));
 }
 
+void FlightLane::Dive(Body& body) {
+    static constexpr float fastestFall = 40;  // metres per second
+    const Vector3 velocity = body.Velocity();
+    if (hasSteered && velocity.y > -fastestFall) body.SetVelocity(velocity + Clock::StepTime() * diving);
+}
+
+/// A dive is no loss: its speed becomes a leap and a way ahead as soon as he is held again.
+void FlightLane::PullUp(Body& body) {
+    static constexpr float pull = 60;  // metres per second squared
+    Vector3 velocity = body.Velocity();
+    if (!isHeld) unturned = std::max(-velocity.y - steepest, 0.0f);
+    if (velocity.y > 0 || unturned <= 0) return;
+    const float share = std::min(unturned, pull * Clock::StepTime());
+    unturned -= share;
+    velocity.y += pullUp * share;
+    if (velocity.z < quickest) velocity.z += pullAhead * share;
+    body.SetVelocity(velocity);
+}
+
 void FlightLane::HoldBack(Body& body) const {
     const float place = body.Position().x - Position().x, side = place < 0 ? -1.0f : 1.0f;
     const float beyond = side * place - halfWidth;
@@ -61,5 +81,6 @@ void FlightLane::BrakeWhoHangsLimp(Body& body) {
 }
 
 DESCRIBE(FlightLane, Component) {
-    FIELDS(halfWidth, acceleration, fastest, steering, limpAfter, limpBrake);
+    FIELDS(halfWidth, acceleration, fastest, steering, diving, pullUp, pullAhead, steepest, quickest, limpAfter,
+           limpBrake);
 }

@@ -15,6 +15,12 @@ public:
 
     float steering = 12;  ///< metres per second to the side that the finger is dragged to
 
+    engine::Vector3 diving;  ///< metres per second squared on top for who lets go after he has flown
+    float pullUp = 0;        ///< share of a dive's speed that lifts him when he spreads his arms again
+    float pullAhead = 0;     ///< and that carries him ahead
+    float steepest = 5;      ///< metres per second of falling that are no dive yet
+    float quickest = 34;     ///< metres per second ahead: so fast he gains no more
+
     float limpAfter = 5.5f;  ///< seconds of falling and bouncing without a finger, after which he loses his way
     float limpBrake = 14;    ///< metres per second squared
 
@@ -22,10 +28,13 @@ public:
 
 private:
     void Steer(engine::Body& body);
+    void Dive(engine::Body& body);
+    void PullUp(engine::Body& body);
     void HoldBack(engine::Body& body) const;
     void BrakeWhoHangsLimp(engine::Body& body);
 
     bool isHeld = false, hasSteered = false;
     float untouched = 0;    ///< seconds
+    float unturned = 0;     ///< metres per second of a dive that are no way ahead yet
     float fingerStart = 0;  ///< share of the screen's width; drawn along, so that turning back answers at once
 };

@@ -45,6 +45,17 @@ const RagdollSimpleController* RagdollSimpleController::ThrownAtGoal() {
     return dummy && dummy->canTriggerWin && dummy->physicEnabled && dummy->mainRigid ? dummy : nullptr;
 }
 
+bool RagdollSimpleController::IsThrownOff() {
+    static constexpr float still = 3;  // metres per second
+    const auto* dummy = ThrownAtGoal();
+    return dummy && dummy->mainRigid->Velocity().Length() > still;
+}
+
+int RagdollSimpleController::MetresAhead(const Vector3& vehicle) {
+    const auto* dummy = ThrownAtGoal();
+    return dummy ? RoundToInt(dummy->mainRigid->Position().z - vehicle.z) : 0;
+}
+
 void RagdollSimpleController::PrepareForShredd(const Vector3& shredderPos, const Quaternion& shredderRot,
                                                bool endGame) {
     if (mainRigid) {

@@ -17,6 +17,10 @@ public:
 
     /// Who has flown off and may reach the goal without the vehicle; null: nobody.
     static const RagdollSimpleController* ThrownAtGoal();
+    /// And has not come to rest yet.
+    static bool IsThrownOff();
+    /// Whole metres that he is ahead of the vehicle, which may drive on past him.
+    static int MetresAhead(const engine::Vector3& vehicle);
 
     void OnCreate() override;
 };

@@ -62,18 +62,19 @@ bool RiderSteering::StopsCreeping(RagdollController* rider) {
     constexpr float level = 0.8f, longEnough = 0.25f;  // metres per second, seconds
     const bool creeps = along.Length() < creep && std::fabs(velocity.y) < level;
     creepTime = Clamp(creepTime + (creeps ? 1 : -1) * Clock::StepTime(), 0.0f, 2 * longEnough);  // he tumbles, too
-    if (!Dawdles(rider->position()) && creepTime < longEnough) return false;
+    if (!Dawdles(*rider) && creepTime < longEnough) return false;
     const Vector3 hop(0, std::max(velocity.y, 0.0f), 0);
     rider->Push(-ClampLength(along + hop, creepBrake * Clock::StepTime()));
     return true;
 }
 
-/// Hops on the spot in his ball, or nearly so.
-bool RiderSteering::Dawdles(const Vector3& place) {
+/// Hops on the spot in his ball, or nearly so. Whoever something throws on gets away.
+bool RiderSteering::Dawdles(const RagdollController& rider) {
     constexpr float step = 6, longest = 2;  // metres, seconds
-    const Vector3 way = place - leftAt;
+    const Vector3 place = rider.position(), way = place - leftAt, velocity = rider.velocity();
     leftTime += Clock::StepTime();
-    if (way.Length() > step) leftAt = place, leftTime = 0;
+    const bool getsAway = Vector2(velocity.x, velocity.z).Length() > std::max(creep, 5.0f);
+    if (way.Length() > step || getsAway) leftAt = place, leftTime = 0;
     return leftTime > longest;
 }
 

@@ -26,7 +26,7 @@ private:
     void ReadFinger();
     void TurnDollOver(const RagdollController* rider);
     bool StopsCreeping(RagdollController* rider);
-    bool Dawdles(const engine::Vector3& place);
+    bool Dawdles(const RagdollController& rider);
     void BrakeIdle(RagdollController* rider);
     void LeaveBehind(const RearWheelDrive& vehicle);
 

@@ -25,7 +25,9 @@ void CorvalloCameraHelper::OnUpdate() {
     const float frameTime = Clock::FrameTime();
     const bool mustRise = MustRise();
     raiseAmount = MoveToward(raiseAmount, mustRise ? maxYOffset : 0, (mustRise ? raiseSpeed : returnSpeed) * frameTime);
-    const Vector3 goal = initialLocalPosition + Vector3::Up * raiseAmount;
+    const SceneObject* rig = Host()->Parent();
+    const Vector3 aside = rig ? rig->DirectionToLocal({outside * rig->Position().x, 0, 0}) : Vector3();
+    const Vector3 goal = initialLocalPosition + Vector3::Up * raiseAmount + aside;
     Host()->SetLocalPosition(Lerp(Host()->LocalPosition(), goal, 5 * frameTime));
 }
 
@@ -44,5 +46,5 @@ bool CorvalloCameraHelper::MustRise() {
 }
 
 DESCRIBE(CorvalloCameraHelper, Component) {
-    FIELDS(ignoredLayerName, maxYOffset, raiseSpeed, returnSpeed, triggerActivationDelay, triggerExitDelay);
+    FIELDS(ignoredLayerName, maxYOffset, raiseSpeed, returnSpeed, triggerActivationDelay, triggerExitDelay, outside);
 }

@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/scene/Component.h"
 
-/// Lifts the race camera while it is stuck in the level. Its object has a trigger shape and a kinematic body.
+/// Lifts the race camera while it is stuck in the level, and keeps the course in the picture when the runner is at its
+/// edge. Its object has a trigger shape and a kinematic body.
 class CorvalloCameraHelper : public engine::Component {
 public:
     std::string ignoredLayerName = "Character";
@@ -9,6 +10,7 @@ public:
     float raiseSpeed = 1, returnSpeed = 1;  ///< metres per second
     float triggerActivationDelay = 0.3f;    ///< seconds in the level before it rises
     float triggerExitDelay = 0.3f;          ///< seconds in the clear before it sinks
+    float outside = 0;  ///< metres farther out for each metre from the middle to the runner: so it looks inward
 
     void OnStart() override;
     void OnUpdate() override;

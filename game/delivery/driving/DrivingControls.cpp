@@ -60,6 +60,16 @@ void LetGoSign::OnUpdate() {
     sign->SetActive(isTime && !isServing && !vehicle->IsInTheAir() && game->ThrottleButtonDown() &&
                     !game->IsAnyPopupShown());
     sign->SetLocalScale(Vector3::One * (1 + 0.07f * std::sin(12 * float(Clock::Time()))));
+    if (holdSign) ShowHoldSign(*game, *vehicle);
+}
+
+void LetGoSign::ShowHoldSign(const TrainGameManager& game, const TrainContainer& vehicle) {
+    constexpr float rolling = 0.1f, hasDriven = 20;  // the last one in metres
+    constexpr double patience = 0.7;                 // seconds
+    if (vehicle.currentSpeed > rolling || game.ThrottleButtonDown()) rolledAt = Clock::Time();
+    const bool stands = Clock::Time() - rolledAt > patience && vehicle.distanceTraveled > hasDriven;
+    holdSign->SetActive(stands && vehicle.IsNearStop() && !game.loadingUnloadingMode && !game.IsAnyPopupShown());
+    holdSign->SetLocalScale(sign->LocalScale());
 }
 
 // The cards
@@ -82,7 +92,10 @@ bool ShyCard::IsInTheWay() {
 
 /// Nobody presses it out there, nor does it bounce to draw attention: it would come to rest where it began to.
 void ShyCard::Place() {
-    if (UiRect* rect = UiRect::Of(Host())) rect->SetAnchorOffset(way * SmoothStep(0, 1, away));
+    if (UiRect* rect = UiRect::Of(Host())) {
+        if (!home) home = rect->AnchorOffset();
+        rect->SetAnchorOffset(*home + way * SmoothStep(0, 1, away));
+    }
     if (auto* button = Get<Button>()) button->SetEnabled(away == 0 && !(cover && cover->IsActive()));
 }
 
@@ -233,7 +246,7 @@ DESCRIBE(CruiseControlButton, Component) {
     OPERATIONS(SwitchCruiseControlState);
 }
 DESCRIBE(LetGoSign, Component) {
-    FIELDS(sign);
+    FIELDS(sign, holdSign);
 }
 DESCRIBE(ShyCard, Component) {
     FIELDS(way, avoidsBoards, cover);

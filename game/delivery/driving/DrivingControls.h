@@ -1,10 +1,13 @@
 #pragma once
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "game/core/flow/SceneSingleton.h"
 
 class GuiImageAnim;
+class TrainContainer;
+class TrainGameManager;
 namespace engine {
 class AudioClip;
 class AudioSource;
@@ -24,17 +27,21 @@ public:
 };
 
 /// Tells a driver with his thumb on the throttle that it pays to let go of it now: before a stop, or for what stands in
-/// the way.
+/// the way. Who let go too early and stands short of the stop is told to hold on.
 class LetGoSign : public Utils::SceneSingleton<LetGoSign> {
 public:
     engine::Ref<engine::SceneObject> sign;
+    engine::Ref<engine::SceneObject> holdSign;  ///< optional
 
     void Ask();
 
     void OnUpdate() override;
 
 private:
+    void ShowHoldSign(const TrainGameManager& game, const TrainContainer& vehicle);
+
     double askedAt = -10;  ///< game time
+    double rolledAt = 0;   ///< likewise
 };
 
 /// Lies beside or below the screen while the player drives, and is there again as soon as he stands.
@@ -52,7 +59,8 @@ private:
     void Place();
 
     bool isDriving = false;
-    float away = 0;  ///< share of the way
+    std::optional<engine::Vector2> home;  ///< where it lies otherwise
+    float away = 0;                       ///< share of the way
 };
 
 /// The lever on the screen that switches between driving and reverse.

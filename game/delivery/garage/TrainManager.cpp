@@ -29,6 +29,7 @@ TrainManager* TrainManager::Instance() {
 void TrainManager::Init() {
     initialised = true;  // what follows asks for the manager again
     LoadSceneTrain();
+    GiveUnitOfLevel();
     InitButtons();
     if (PlayersVehicle()) RebuildTrain();
     DrivingBoard::Prepare(addRailcarBoardTrans, addRailcarBoardAnim);
@@ -90,6 +91,18 @@ void TrainManager::CountUsed() {
     usedRailcars.assign(size_t(RailcarType::_LENGTH), 0);
     for (const RailcarType type : trainConfig)
         if (type > RailcarType::notAssigned) ++usedRailcars[size_t(type)];
+}
+
+void TrainManager::GiveUnitOfLevel() {
+    const auto* game = TrainGameManager::Instance();
+    const auto level = size_t(game ? game->currentLevelIndex() : 0);
+    if (!game || game->currentLoopLevelIndex() > 0 || level >= givenAtLevel.size()) return;
+    const RailcarType type = givenAtLevel[level];
+    if (!IsKnownUnit(int(type)) || ownedRailcars.Get(int(type)) > 0 || GetRailcarTypeCount(type) > 0) return;
+    ownedRailcars.Set(int(type), 1);
+    trainConfig.push_back(type);
+    CountUsed();
+    SaveSceneTrain();
 }
 
 int TrainManager::GetRailcarTypeCount(RailcarType railcarType) const {
@@ -258,7 +271,7 @@ void TrainManager::RestoreCargo() {
 
 DESCRIBE(TrainManager, Component) {
     FIELDS(addRailcarBoardTrans, addRailcarBoardAnim, buttonsParent, previewParent, firstPreviewRailcarIcon,
-           applyButton, defaultTrain);
+           applyButton, defaultTrain, givenAtLevel);
     OPERATIONS(ButtonAddOwnedRailcarToTrainClicked, ButtonDecOwnedRailcarToTrainClicked, ShowBoard, ApplyButton,
                CancelButton, MoveLastOneToFirst);
 }

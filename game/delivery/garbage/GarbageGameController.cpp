@@ -237,6 +237,30 @@ void GarbageGameController::PointMarkersAtTruck() const {
         if (marker && zone) marker->target = zone->UnloadTargetPoint();
 }
 
+void GarbageGameController::PointMarkersAtTrash() const {
+    if (trashTargetFollowers.empty()) return;
+    SceneObject* nearest = NearestTrash();
+    for (UIWorldTargetFollower* marker : trashTargetFollowers) {
+        if (!marker) continue;
+        marker->target = nearest;
+        marker->Host()->SetActive(nearest);
+    }
+}
+
+SceneObject* GarbageGameController::NearestTrash() const {
+    if (!isCollectionModeActive || !collectorPlayer || !carryInventory || carryInventory->IsFull()) return nullptr;
+    SceneObject* nearest = nullptr;
+    float distance = std::numeric_limits<float>::max();
+    for (const TrashPickup* trash : currentStopTrash) {
+        if (!trash || trash->IsPicked() || !trash->Host()->IsActive()) continue;
+        const float away = Distance(trash->Position(), collectorPlayer->Position());
+        if (away >= distance) continue;
+        distance = away;
+        nearest = trash->Host();
+    }
+    return nearest;
+}
+
 // And back
 
 void GarbageGameController::DriveOn() {
@@ -281,8 +305,8 @@ Routine GarbageGameController::RestoreCamera(Ref<SceneObject> anchor, Vector3 po
 
 DESCRIBE(GarbageGameController, Component) {
     FIELDS(garbageObjectsToEnableOnModeStart, garbageObjectsToDisableOnModeStart, collectorPlayer, collectionCamera,
-           carryInventory, truckTargetFollowers, loadTruckCounterUI, collectorController, delayBetweenTrash,
-           trashFlyDuration, flyArcHeight, dumpScatterRadius, unloadCurve, trashSpinSpeedRange,
+           carryInventory, truckTargetFollowers, trashTargetFollowers, loadTruckCounterUI, collectorController,
+           delayBetweenTrash, trashFlyDuration, flyArcHeight, dumpScatterRadius, unloadCurve, trashSpinSpeedRange,
            pawnShopButtonPulseTarget, pawnShopButtonPulseScale, pawnShopButtonPulseDuration, unloadSpeedPower,
            maxUnloadSpeedMultiplier, pawnShopFlyCamera, currentStopTrashSearchRadius, levelAfterFirstLoadedTrash,
            upgradePlayerOnFirstLoadedTrash);

@@ -27,6 +27,7 @@ public:
     engine::Ref<engine::Camera> collectionCamera;
     engine::Ref<CarryInventory> carryInventory;
     Refs<UIWorldTargetFollower> truckTargetFollowers;  ///< markers that point at the truck
+    Refs<UIWorldTargetFollower> trashTargetFollowers;  ///< markers that point at the nearest trash
     engine::Ref<CarryCounterUI> loadTruckCounterUI;
     engine::Ref<CollectorController> collectorController;
 
@@ -77,6 +78,7 @@ public:
 
     void OnCreate() override;
     void OnStart() override;
+    void OnUpdate() override { PointMarkersAtTrash(); }
 
 private:
     /// A loaded item while its truck is replaced by another.
@@ -108,6 +110,9 @@ private:
     engine::Quaternion LookAtStop(const engine::Vector3& from, bool flat) const;
     void SwitchObjects(bool isCollecting) const;
     void PointMarkersAtTruck() const;
+    void PointMarkersAtTrash() const;
+    /// That the collector could pick up; may be null.
+    engine::SceneObject* NearestTrash() const;
     void LiftCollectorLevel();
     void TryFinishLoading();
     /// The first unit of the vehicle at the stop; may be null.

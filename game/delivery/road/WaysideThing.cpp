@@ -34,7 +34,7 @@ void WaysideThing::OnUpdate() {
 }
 
 bool WaysideThing::IsHeeded(float distance) {
-    constexpr float seen = 50, near = 30;  // metres
+    constexpr float seen = 44, near = 30;  // metres
     const auto* game = ifLetGo ? TrainGameManager::Instance() : nullptr;
     if (!game || distance > seen) return false;
     const TrainContainer* vehicle = PlayersVehicle();

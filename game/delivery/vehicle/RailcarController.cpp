@@ -6,6 +6,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Log.h"
 #include "engine/math/Random.h"
+#include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/FigureRenderer.h"
 #include "engine/render/Mesh.h"
@@ -154,12 +155,20 @@ void RailcarController::PrepareBus() {
 
 // What lies ahead
 
+/// The nearest thing. What lies loose in the way, such as ice that a ship pushes along, must not hide the stop behind
+/// it.
+static std::optional<Hit> LookAhead(const Vector3& origin, const Vector3& direction, float length) {
+    for (const Hit& hit : Physics::RayAll(origin, direction, length))
+        if (!hit.body || hit.body->kinematic) return hit;
+    return std::nullopt;
+}
+
 void RailcarController::UpdateRaycastForward() {
     const Vector3 forward = Host()->Forward();
     const Vector3 origin = Position() + forward * (0.55f * railcarLengthInMeters) + Vector3::Up * 1.35f;
     // Twice the steering angle, to see around the bend.
     const Quaternion steering = chassis.railwayAnchorPoints[0]->LocalRotation();
-    const auto hit = Physics::Ray(origin, steering * (steering * forward), rayLength);
+    const auto hit = LookAhead(origin, steering * (steering * forward), rayLength);
     if (DEBUG)
         Log::Error("[Dunmir]UpdateRaycastForward ::: rayPos = " + std::to_string(origin.x) + ", " +
                    std::to_string(origin.y) + ", " + std::to_string(origin.z) +

@@ -152,10 +152,10 @@ static const CarController* Car2D() {
     return car && car->maxDistance > 0 ? car : nullptr;
 }
 
-/// A dummy that was thrown at the goal lies farther on than its vehicle.
+/// Of a dummy that was thrown at the goal; the vehicle may have driven on without it.
 static float WithThrownDummy(float place) {
     const auto* dummy = RagdollSimpleController::ThrownAtGoal();
-    return dummy ? std::max(place, dummy->mainRigid->Position().z) : place;
+    return dummy ? dummy->mainRigid->Position().z : place;
 }
 
 /// Where the middle of who arrives is when he touches the goal.

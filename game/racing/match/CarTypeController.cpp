@@ -137,8 +137,21 @@ void CarTypeController::ButtonRestart() {
     GameManager::Instance()->ResetGameplay();
 }
 
+/// Only who is about to cross the line: from farther behind the road could change below him.
+bool CarTypeController::RollsOut() const {
+    constexpr float Soon = 1.6f;  // seconds
+    const auto* road = ChunkTypeController::Instance();
+    const float missing = road->chunks.back()->EndPosition().x - CurrentCar->WorldPosition().x;
+    return rollOut > 0 && !road->NextChunk && missing < Soon * CurrentCar->Velocity;
+}
+
 void CarTypeController::OnUpdate() {
     if (IsGame) FollowRace();
+    if (rollsUntil > 0 && CurrentCar->WorldPosition().x >= rollsUntil) {
+        rollsUntil = 0;
+        CurrentCar->EndGame();
+        SetEnabled(false);
+    }
     if (!IsFinishAnim || ChunkFinish::Instance()->CheckPosition()) return;
     IsFinishAnim = false;
     CurrentCar->EndGame();
@@ -166,6 +179,8 @@ void CarTypeController::GameEnd(bool victory) {
         IsFinishAnim = true;
         CurrentCar->FinishAnim();
         ChunkFinish::Instance()->EnableChunk(CurrentCar, CurrentPerfects);
+    } else if (RollsOut()) {
+        rollsUntil = ChunkTypeController::Instance()->chunks.back()->EndPosition().x + rollOut;
     } else {
         CurrentCar->EndGame();
         SetEnabled(false);
@@ -175,7 +190,7 @@ void CarTypeController::GameEnd(bool victory) {
 }
 
 DESCRIBE(CarTypeController, Component) {
-    FIELDS(defaultUnlockedCars, resetHeightAfterChange, vehicleSpeed, opponentParent, opponentLead, carParams,
+    FIELDS(defaultUnlockedCars, resetHeightAfterChange, vehicleSpeed, opponentParent, opponentLead, rollOut, carParams,
            StartPerfectsCount);
     OPERATIONS(ButtonPlay, ButtonRestart);
 }

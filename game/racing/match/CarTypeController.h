@@ -36,6 +36,7 @@ public:
     float vehicleSpeed = 10;             ///< m/s on a road that fits the vehicle
     engine::Ref<engine::SceneObject> opponentParent;
     float opponentLead = 0;  ///< metres; with two vehicles the opponent only dawdles when it is that far ahead
+    float rollOut = 0;       ///< metres behind the line to which a player who is beaten closely still rolls
     std::vector<CarTypeParams> carParams;  ///< one for each type
     int StartPerfectsCount = 1;            ///< after a swap that isn't perfect
 
@@ -114,6 +115,7 @@ private:
 
     void FollowRace();
     void GameEnd(bool victory);
+    bool RollsOut() const;
 
     // What the opponent does
     engine::Routine OpponentRoutine(bool itsNewChunk);
@@ -123,6 +125,7 @@ private:
     const CarTypeParams* FindParams(CarTypeEnum carType) const;
     CarType* FirstLockedCar() const;
 
+    float rollsUntil = 0;  ///< the beaten player's world x; 0: he has stopped
     mutable StoredValue level{CurrentPlayedLevelName, 0};
     StoredValue progress{CarProgressToNextUnlockName, 0.0f};
     int unlockCarVideoID = -1;  ///< the type that a video is being watched for; -1 = none

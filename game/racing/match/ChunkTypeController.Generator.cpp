@@ -1,10 +1,13 @@
 #include "game/racing/match/ChunkTypeController.h"
+#include "engine/math/Random.h"
 #include "engine/text/Format.h"
 #include "game/racing/match/CarTypeController.h"
 #include "game/racing/match/ChunkFinish.h"
 #include "sdk/foundation/core/ExtensionMethods.h"
 
 using namespace engine;
+
+static constexpr uint64_t RoadSeed = 41;
 
 void ChunkTypeController::SetUp() {
     if (std::exchange(isReady, true)) return;
@@ -17,6 +20,13 @@ void ChunkTypeController::GenerateChunks(bool useLegendary) {
     SetUp();
     for (const auto& chunk : chunks) Destroy(chunk->Host());
     chunks.clear();
+    const Random before = Random::Shared();
+    if (sameRoadAgain) Random::Shared().Seed(RoadSeed + uint64_t(currentLevel));
+    LayOut(useLegendary);
+    if (sameRoadAgain) Random::Shared() = before;
+}
+
+void ChunkTypeController::LayOut(bool useLegendary) {
     FindOwnedTemplates(useLegendary);
     ChunkType* featured = TakeFeaturedTemplate();
     DrawTemplates(featured);

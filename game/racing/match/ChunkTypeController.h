@@ -24,6 +24,7 @@ public:
     static inline engine::Static<int> LastUnlockedCarValue{-1};
 
     float perfectTolerance = 5;  ///< metres around the end of a chunk in which a swap is perfect
+    bool sameRoadAgain = false;  ///< each try of a level has the same road, so that the player knows it
     engine::Ref<ChunkFinish> finishChunk;
     std::vector<ChunkPair> ignoreChunkPairs;
 
@@ -70,6 +71,7 @@ private:
 
     // Laying out a level
     void SetUp();
+    void LayOut(bool useLegendary);
     void FindOwnedTemplates(bool useLegendary);
     ChunkType* TakeFeaturedTemplate();
     void DrawTemplates(ChunkType* featured);

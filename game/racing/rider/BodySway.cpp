@@ -31,6 +31,14 @@ float BodySway::Acceleration() {
     return gain / std::max(Clock::FrameTime(), 0.001f);
 }
 
+/// Up and down again while it is thrown aside.
+float BodySway::Hop(float thrown) {
+    thrown = std::abs(thrown);
+    farthest = thrown > 0 ? std::max(farthest, thrown) : 0;
+    const float share = farthest > 0 ? thrown / farthest : 0;
+    return 4 * hop * share * (1 - share);
+}
+
 void BodySway::OnUpdate() {
     if (flames && racer)
         flames->emitting = racer->isPlayingAnim && !racer->isInPitStopArea &&
@@ -46,9 +54,9 @@ void BodySway::OnUpdate() {
     Host()->SetLocalRotation(Quaternion::Euler(Follow(pitch, -Clamp(rise, -highestWheelie, highestWheelie)),
                                                Follow(yaw, drift * slide + nose * lead),
                                                Follow(roll, -lean * slide - tip * thrown + bobTilt * std::sin(step))));
-    Host()->SetLocalPosition(restingPlace + Vector3(0, bob * std::abs(std::sin(step)), 0));
+    Host()->SetLocalPosition(restingPlace + Vector3(0, bob * std::abs(std::sin(step)) + Hop(thrown), 0));
 }
 
 DESCRIBE(BodySway, Component) {
-    FIELDS(drift, lean, nose, tip, wheelie, highestWheelie, bob, bobEvery, bobTilt, quickness, damping, flames);
+    FIELDS(drift, lean, nose, tip, hop, wheelie, highestWheelie, bob, bobEvery, bobTilt, quickness, damping, flames);
 }

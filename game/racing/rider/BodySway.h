@@ -15,6 +15,7 @@ public:
 
     float nose = 24;  ///< into the way to the finger, while the vehicle still has to get there
     float tip = 7;    ///< for each metre that a blow throws it aside
+    float hop = 0;    ///< metres up in the middle of such a throw
 
     float wheelie = 14;        ///< degrees up for getting faster by the highest speed in a second
     float highestWheelie = 9;  ///< degrees up and down
@@ -38,10 +39,12 @@ private:
 
     float Follow(Spring& spring, float goal) const;
     float Acceleration();
+    float Hop(float thrown);
 
     engine::Ref<BaseAnimController> racer;
     engine::Ref<TransformMoveOnInput> steering;
     engine::Vector3 restingPlace;
     Spring yaw, roll, pitch;
     float lastSpeed = 0, way = 0;
+    float farthest = 0;  ///< metres that the present blow throws it
 };

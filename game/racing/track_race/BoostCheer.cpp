@@ -2,28 +2,62 @@
 
 #include <utility>
 
+#include "engine/core/Clock.h"
 #include "game/racing/track_race/GameplayAnimController.h"
 #include "game/racing/track_race/SpeedView.h"
 
 using namespace engine;
 
 static constexpr float UnderWay = 0.4f;  ///< share of the usual speed; slower ones are starting
+static constexpr float Aloft = 0.35f;    ///< seconds
+
+static void Say(const BoostCheer::Words& words) {
+    for (AnimatedObject* word : words)
+        if (word) word->Enable();
+}
+
+static void Hush(const BoostCheer::Words& words) {
+    for (AnimatedObject* word : words)
+        if (word) word->SetEndPosition();
+}
+
+void BoostCheer::Cheer() {
+    ++row;
+    if (greatWords.empty() || row == 1)
+        Say(words);
+    else if (row % greatRow == 0)
+        Say(greatWords);
+}
+
+void BoostCheer::Lose() {
+    if (lossWords.empty() || Clock::LevelTime() - lastLoss < quietTime) return;
+    lastLoss = Clock::LevelTime();
+    row = 0;
+    for (const Words* others : {&words, &greatWords}) Hush(*others);
+    Say(lossWords);
+}
+
+void BoostCheer::Fly(bool isFlying) {
+    const float before = std::exchange(flown, isFlying ? flown + Clock::FrameTime() : 0);
+    if (before < Aloft && flown >= Aloft) Say(airWords);
+}
 
 void BoostCheer::OnUpdate() {
     const auto* race = GameplayAnimController::Instance();
     if (!race || !race->isPlayingAnim) {
-        if (std::exchange(before, 0) > 0)
-            for (AnimatedObject* word : words)
-                if (word) word->SetEndPosition();  // the finish has words of its own
+        if (std::exchange(before, 0) > 0)  // the finish has words of its own
+            for (const Words* all : {&words, &greatWords, &lossWords, &airWords}) Hush(*all);
         return;
     }
+    Fly(race->isInGameJumpActive);
     const float usual = race->gameplayTargetSpeed, last = std::exchange(before, race->gameplayAnimSpeed);
-    if (last < UnderWay * usual || before - last < leap * usual) return;
-    for (AnimatedObject* word : words)
-        if (word) word->Enable();
+    if (last < UnderWay * usual) return;
+    if (last - before > loss * usual && !race->isInPitStopArea) Lose();
+    if (before - last < leap * usual) return;
+    Cheer();
     if (auto* view = race->Get<SpeedView>()) view->Jolt(jolt);
 }
 
 DESCRIBE(BoostCheer, Component) {
-    FIELDS(words, leap, jolt);
+    FIELDS(words, greatWords, lossWords, airWords, greatRow, leap, loss, jolt, quietTime);
 }

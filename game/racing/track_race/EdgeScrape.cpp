@@ -9,8 +9,8 @@
 
 using namespace engine;
 
-static constexpr float BackIn = 0.45f;  ///< seconds that a bounce lasts
-static constexpr int BounceSparks = 16;
+static constexpr float BackIn = 0.65f;  ///< seconds that a bounce lasts
+static constexpr int BounceSparks = 16, BounceBits = 12;
 static constexpr float LossEvery = 0.1f;  ///< seconds: each loss is told to what sounds and leans by the speed
 
 bool EdgeScrape::IsScraping() const {
@@ -29,12 +29,24 @@ void EdgeScrape::Show(bool isScraping) const {
     if (sounds) sounds->PlaySoundIfCan(SfxManager::ClipType::hitmetal, 0.6f, 1.3f);
 }
 
+/// Where the vehicle touches it.
+Vector3 EdgeScrape::Edge() const {
+    const auto* race = Get<GameplayAnimController>();
+    const float side = Sign(race->playerObject->LocalPosition().x);
+    return race->GetCurrentPlayerPos({side * halfWidth, 0.5f, 0}, false);
+}
+
 void EdgeScrape::Bounce() {
     auto* race = Get<GameplayAnimController>();
     race->playerObject->Get<TransformMoveOnInput>()->thrownAside =
         -Sign(race->playerObject->LocalPosition().x) * bounce;
     race->SlowDown(blow);
     if (sparks) sparks->Emit(BounceSparks);
+    if (bits) {
+        bits->Host()->SetPosition(Edge());
+        bits->Emit(BounceBits);
+    }
+    if (auto* sounds = SfxManager::Instance()) sounds->PlaySoundIfCan(SfxManager::ClipType::bounceCartoon, 0.7f);
 }
 
 void EdgeScrape::OnUpdate() {
@@ -48,15 +60,12 @@ void EdgeScrape::OnUpdate() {
     scraped = isScraping ? scraped + Clock::FrameTime() : 0;
     if (!isScraping) return;
     auto* race = Get<GameplayAnimController>();
-    if (sparks) {
-        const float side = Sign(race->playerObject->LocalPosition().x);
-        sparks->Host()->SetPosition(race->GetCurrentPlayerPos({side * halfWidth, 0.5f, 0}, false));
-    }
+    if (sparks) sparks->Host()->SetPosition(Edge());
     if (scraped < LossEvery) return;
     race->SlowDown(loss * scraped);
     scraped = 0;
 }
 
 DESCRIBE(EdgeScrape, Component) {
-    FIELDS(edge, loss, bounce, blow, sparks, halfWidth);
+    FIELDS(edge, loss, bounce, blow, sparks, bits, halfWidth);
 }

@@ -128,8 +128,10 @@ void RivalPace::Drive(Rival& rival, const GameplayAnimController& race) const {
     const float part = race.CurrentNormalizedTime, truth = InverseLerp(Halfway, OwnTime, part);
     const float whole = std::abs(rival.lead);
     float apart = together * std::log1p(whole / together);
-    apart -= std::min(swing, apart) * (1 - std::cos(2 * Pi * float(rival.waves) * std::min(part / Halfway, 1.0f))) / 2;
-    float wanted = std::copysign(Lerp(apart, Apart(rival), truth), rival.lead);
+    const float near = (1 - std::cos(2 * Pi * float(rival.waves) * std::min(part / Halfway, 1.0f))) / 2;
+    const bool attacks = attack > 0 && rival.lead < 0 && rival.waves > 1;
+    apart -= (attacks ? apart + attack : std::min(swing, apart)) * near;
+    float wanted = Lerp(apart, Apart(rival), truth) * Sign(rival.lead);
 
     // A place that the player has won is his for a while.
     rival.waits = before > 0 && rival.gap <= 0 ? respite : rival.waits - Clock::FrameTime();
@@ -166,6 +168,6 @@ void RivalPace::GiveWay(const Rival& rival, const GameplayAnimController& race) 
 }
 
 DESCRIBE(RivalPace, Component) {
-    FIELDS(level, everyRound, keepUp, together, swing, quickness, effort, passing, respite, room, nimble, company,
-           comesBack);
+    FIELDS(level, everyRound, keepUp, together, swing, attack, quickness, effort, passing, respite, room, nimble,
+           company, comesBack);
 }

@@ -15,13 +15,14 @@ public:
     float together = 15;      ///< metres; where they would be farther apart, most of the rest is left out
     float company = 0;        ///< metres, the same for the slowest one to the end; 0: none keeps him company there
     float swing = 6;          ///< metres that they come nearer to the player now and then, at most beside him
-    float quickness = 0.5f;   ///< of the missing metres in a second
-    float effort = 0.3f;      ///< of their speed, at most
-    float passing = 4;        ///< metres in a second that they gain on the player while they come past
-    float respite = 3;        ///< seconds that they stay behind after the player has passed them
-    float room = 2.4f;        ///< metres that they leave beside the player; 0: they don't look
-    float nimble = 6;         ///< metres in a second to the side; whoever steers faster still hits them
-    float comesBack = 0;      ///< seconds after it was knocked off the road; 0: never
+    float attack = 0;  ///< metres that the best one behind comes past the player at each swing; 0: it stays behind
+    float quickness = 0.5f;  ///< of the missing metres in a second
+    float effort = 0.3f;     ///< of their speed, at most
+    float passing = 4;       ///< metres in a second that they gain on the player while they come past
+    float respite = 3;       ///< seconds that they stay behind after the player has passed them
+    float room = 2.4f;       ///< metres that they leave beside the player; 0: they don't look
+    float nimble = 6;        ///< metres in a second to the side; whoever steers faster still hits them
+    float comesBack = 0;     ///< seconds after it was knocked off the road; 0: never
 
     void OnStart() override;
     void OnUpdate() override;

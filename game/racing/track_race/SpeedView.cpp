@@ -1,5 +1,7 @@
 #include "game/racing/track_race/SpeedView.h"
 
+#include <utility>
+
 #include "engine/core/Clock.h"
 #include "game/racing/track_race/GameplayAnimController.h"
 #include "game/vehicles/cameras/CameraMove.h"
@@ -8,6 +10,9 @@ using namespace engine;
 
 static constexpr float CruisingSpeed = 0.35f;  ///< of the highest: from there on the camera is all the way down
 static constexpr float HighestSpeed = 1.25f;   ///< of the highest, with a boost
+
+static constexpr float LandingJolt = 0.8f;
+static constexpr float FlightEase = 3;  ///< share of the way per second
 
 static constexpr float JoltFades = 6;  ///< a second, to the e-th part
 static constexpr float JoltBeat = 55;  ///< radians per second
@@ -23,7 +28,7 @@ void SpeedView::End(CameraMove& camera) {
     isAtWork = false;
     camera.deltaVector1 = restingOffset;
     camera.lookAtOffset = {};
-    share = roll = jolt = 0;
+    share = roll = jolt = airborne = 0;
 }
 
 void SpeedView::OnUpdate() {
@@ -40,7 +45,9 @@ void SpeedView::OnUpdate() {
     const float step = Clamp01(ease * Clock::FrameTime());
     share = Lerp(share, Clamp01(speed / CruisingSpeed), step);
     roll = Lerp(roll, Clamp(-lean * race->GameplayAngularVelocity.y, -highestLean, highestLean), step);
-    camera->deltaVector1 = Lerp(restingOffset, offset, share);
+    if (std::exchange(flies, race->isInGameJumpActive) && !flies) Jolt(LandingJolt);
+    airborne = Lerp(airborne, race->isInGameJumpActive ? 1.0f : 0.0f, Clamp01(FlightEase * Clock::FrameTime()));
+    camera->deltaVector1 = Lerp(restingOffset, offset, share) + flight * airborne;
     jolt *= std::exp(-JoltFades * Clock::FrameTime());
     const float shaken = shake * jolt * std::sin(JoltBeat * float(Clock::LevelTime()));
     camera->lookAtOffset = {shaken - lift * share, 0, roll + shaken / 2};
@@ -48,5 +55,5 @@ void SpeedView::OnUpdate() {
 }
 
 DESCRIBE(SpeedView, Component) {
-    FIELDS(offset, lift, widening, lean, highestLean, ease);
+    FIELDS(offset, lift, widening, lean, highestLean, ease, flight);
 }

@@ -14,6 +14,8 @@ public:
     float highestLean = 5;                ///< degrees
     float ease = 1.6f;                    ///< share of the way per second
 
+    engine::Vector3 flight;  ///< metres more while it flies over a gap
+
     float shake = 2.2f;  ///< degrees up and down after the hardest hit
 
     /// Shakes the picture for a moment; 1 is the hardest hit.
@@ -25,8 +27,9 @@ private:
     void Begin(const class CameraMove& camera);
     void End(CameraMove& camera);
 
-    bool isAtWork = false;
+    bool isAtWork = false, flies = false;
     engine::Vector3 restingOffset;
     float restingView = 0, share = 0, roll = 0;
-    float jolt = 0;  ///< what is left of the last hit
+    float airborne = 0;  ///< 0..1
+    float jolt = 0;      ///< what is left of the last hit
 };

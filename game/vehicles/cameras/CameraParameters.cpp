@@ -36,6 +36,7 @@ void CameraParameters::Apply(CameraMove& camera) const {
     if (changeCustomStartCameraRotation) {
         camera.useCustomStartCameraRotation = true;
         camera.customStartCameraRotationEuler = customStartCameraRotationEuler;
+        camera.Host()->SetRotation(Quaternion::Euler(customStartCameraRotationEuler));  // from the first picture on
     }
     if (changeEdition04FinishTargetDelta) camera.edition04FinishTargetDelta = edition04FinishTargetDelta;
     if (changeFinishTargetRotationEuler) camera.finishTargetRotationEuler = finishTargetRotationEuler;

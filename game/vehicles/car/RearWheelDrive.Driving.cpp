@@ -2,6 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "game/characters/ragdoll/RagdollController.h"
+#include "game/characters/ragdoll/RagdollSimpleController.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/level/goals/SceneTarget.h"
@@ -101,8 +102,10 @@ void RearWheelDrive::FollowFlight() {
     if (GameManager::inGameplay) {
         // Still turning over the ramp's edge, it may be behind the take-off.
         if (allowInputBoost && distanceManager && !runEnd.IsBooked())
-            distanceManager->SetDistance(std::max(currentDistance, 0), -1);
-        ShowSpeed(currentRigidbodySpeedMagnitudeMS);
+            distanceManager->SetDistance(
+                std::max(currentDistance + RagdollSimpleController::MetresAhead(Position()), 0), -1);
+        const auto* dummy = RagdollSimpleController::ThrownAtGoal();
+        ShowSpeed(dummy ? dummy->mainRigid->Velocity().Length() : currentRigidbodySpeedMagnitudeMS);
     }
     sound.FollowFlight();
     if (isTailWind && useCustomPitchValues && undestroyableSemafor > 0)

@@ -4,6 +4,7 @@
 #include "engine/math/Random.h"
 #include "game/characters/ragdoll/InjuryScript.h"
 #include "game/characters/ragdoll/RagdollController.h"
+#include "game/characters/ragdoll/RagdollSimpleController.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelUpgrades.h"
 #include "game/core/live_ops/LiveOpsManager.h"
@@ -131,7 +132,19 @@ Routine RearWheelDrive::WaitForBones() {
 /// Until the rider or the vehicle stands still or the finish is reached.
 Routine RearWheelDrive::WaitForRest() {
     if (Rider() || !ProjectTypeHelper::Is({Edition15})) {
-        while (!FinishTarget::IsDone && RunnerVelocity().Length() > minVelocityMagnitude) co_await NextFrame();
+        const auto isStill = [this] {
+            return FinishTarget::IsDone || RunnerVelocity().Length() <= minVelocityMagnitude;
+        };
+        while (!isStill()) co_await NextFrame();
+        if (!Rider()) co_return;
+        // At the top of a leap, or on what then throws him on, a rider is still for a moment only.
+        constexpr float thrownOn = 3;  // metres per second
+        for (float time = 0; time < 0.3f; time += Clock::FrameTime()) {
+            co_await NextFrame();
+            if (RunnerVelocity().Length() < thrownOn) continue;
+            while (!isStill()) co_await NextFrame();
+            time = 0;
+        }
         co_return;
     }
     // A slow vehicle is given up, unless the player still drives it or the goal is near.

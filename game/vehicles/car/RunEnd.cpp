@@ -93,9 +93,7 @@ void ShowResult() {
 
 void RunEnd::Book() {
     if (std::exchange(isBooked, true)) return;
-    int shown = std::max(vehicle.currentDistance, 0);
-    if (const auto* dummy = RagdollSimpleController::ThrownAtGoal())
-        shown += std::max(RoundToInt(dummy->mainRigid->Position().z - vehicle.Position().z), 0);
+    int shown = std::max(vehicle.currentDistance + RagdollSimpleController::MetresAhead(vehicle.Position()), 0);
     if (DistanceManager* counter = vehicle.distanceManager) {
         counter->SetDistance(shown, -1);
         shown = counter->currentDistance;  // some editions never count back or below 0

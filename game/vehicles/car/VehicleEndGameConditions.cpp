@@ -16,7 +16,7 @@ void VehicleEndGameConditions::CheckSpeed() {
         minVelocityTime = 0;
         return;
     }
-    if (body->Velocity().Length() > minVelocityThreshold) {
+    if (body->Velocity().Length() > minVelocityThreshold || RagdollSimpleController::IsThrownOff()) {
         hasDriven = true;
         minVelocityTime = 0;
         return;
@@ -49,10 +49,23 @@ void VehicleEndGameConditions::OnPhysicsStep() {
     if (!GameManager::inGameplay || GameManager::win || !body || !vehicle || !vehicle->IsAfterJump()) return;
     const bool isDriven = vehicle->addFlyingBoost && vehicle->boostTimeNormalized() > 0;
     const Vector3 velocity = body->Velocity();
-    if (isDriven || !vehicle->IsGrounded() || velocity.Length() > creep) return;
-    body->SetVelocity(velocity - ClampLength(velocity, creepBrake * Clock::StepTime()));
+    if (isDriven || !vehicle->IsGrounded()) return;
+    if (velocity.Length() < throwSpeed) ThrowDummy(*body);
+    if (velocity.Length() > creep) return;
+    body->SetVelocity(body->Velocity() - ClampLength(body->Velocity(), creepBrake * Clock::StepTime()));
+}
+
+void VehicleEndGameConditions::ThrowDummy(Body& vehicle) const {
+    static constexpr float along = 1.4f, kept = 0.4f;  // shares of the vehicle's speed
+    static constexpr float up = 7;                     // metres per second
+    auto* dummy = FindFirst<RagdollSimpleController>();
+    if (!dummy || dummy->physicEnabled || !dummy->mainRigid) return;
+    const Vector3 velocity = vehicle.Velocity();
+    dummy->HandleTriggerEnter();
+    dummy->mainRigid->SetVelocity({velocity.x, up, along * velocity.z});
+    vehicle.SetVelocity(kept * velocity);
 }
 
 DESCRIBE(VehicleEndGameConditions, Component) {
-    FIELDS(minVelocityThreshold, minVelocityMaxDuration, maxWayPastGoal, creep, creepBrake, thrownRest);
+    FIELDS(minVelocityThreshold, minVelocityMaxDuration, maxWayPastGoal, creep, creepBrake, thrownRest, throwSpeed);
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "engine/physics/Body.h"
 
 /// Ends the run when the vehicle on the same object has been slow for long, or has missed the goal and is far behind
 /// it. Before the jump it may stand as long as the player doesn't press: he may go on.
@@ -12,6 +12,7 @@ public:
     float creep = 0;                   ///< metres per second; who rolls out more slowly soon stands
     float creepBrake = 7;              ///< metres per second squared
     float thrownRest = 0;              ///< seconds that a thrown dummy lies still before the run ends; 0: it goes on
+    float throwSpeed = 0;  ///< metres per second; who is slower without boost brakes, and his dummy flies on
 
     void CheckSpeed();
     void CheckPlace();
@@ -25,6 +26,8 @@ public:
     void OnPhysicsStep() override;
 
 private:
+    void ThrowDummy(engine::Body& vehicle) const;
+
     bool hasDriven = false;  ///< since the player pressed
     float thrownTime = 0;    ///< seconds still so far
 };

@@ -31,6 +31,7 @@ void SteeringWheel::OnUpdate() {
     targetRot.z = minMaxRot * 2 * Clamp01(rearWheelDrive->targetInputRotationNorm()) - minMaxRot;
     rotTrans->SetLocalAngles(targetRot);
     if (useRotTrans2 && rotTrans2) rotTrans2->SetLocalAngles(targetRot * rotTrans2Multiplier);
+    if (IsFlightOver()) return Hide();
     if (rearWheelDrive->useInputConstantForce) return;
     if (!rearWheelDrive->afterFirstHit && !rearWheelDrive->isOnWaterHit) return;
     if (hideOnHit)
@@ -39,8 +40,17 @@ void SteeringWheel::OnUpdate() {
         Disable();
 }
 
+/// What only tells about the flight goes once the wheels have rolled for a while, hit or no hit.
+bool SteeringWheel::IsFlightOver() {
+    if (!forceShow || !showOnJump || !hideOnHit) return false;
+    const bool isRolling = rearWheelDrive->IsAfterJump() && rearWheelDrive->IsGrounded();
+    rolledTime = isRolling ? rolledTime + Clock::FrameTime() : 0;
+    return rolledTime > 0.8f;
+}
+
 void SteeringWheel::CarSelected(const NewCarCounterManager::CarSettings&) {
     StopListening();
+    rolledTime = 0;
     rearWheelDrive = CurrentVehicle();
     if (!forceShow && !(rearWheelDrive && rearWheelDrive->CanUseRotateOnInput())) return Disable();
     if (content && !dontDisableContent) content->SetActive(true);  // a vehicle before may have had no use for it

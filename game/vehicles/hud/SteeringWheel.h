@@ -34,7 +34,9 @@ public:
 
 private:
     void StopListening();
+    bool IsFlightOver();
 
+    float rolledTime = 0;  ///< seconds since the landing
     engine::Vector3 targetRot;
     engine::Ref<RearWheelDrive> rearWheelDrive;
     std::vector<engine::Ref<GuiRectAnim>> guiAnims;

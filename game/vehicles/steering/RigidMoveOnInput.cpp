@@ -2,6 +2,7 @@
 
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
+#include "engine/physics/Physics.h"
 #include "game/core/flow/GameManager.h"
 #include "game/level/slingshot/RampSlingshotController.h"
 #include "game/vehicles/CurrentVehicle.h"
@@ -50,6 +51,7 @@ void RigidMoveOnInput::OnUpdate() {
     }
     isForcingAngularVelocity = false;
     if (isRotateAvailable()) Turn();
+    if (dive > 0 && rwd->afterJump && rwd->allWheelsInAir) DiveOrPullUp();
     lastMousePosX = MousePos().x;
     lastMoveTarget = moveTarget;
     lastPosition = rwd->rigid->Position().x;
@@ -148,6 +150,7 @@ void RigidMoveOnInput::TurnBody(float share) {
     angles.y = rotateTarget;
     if (useAxisZ) angles.z = rotateTarget * (multiplierAxisZ + (rwd->allWheelsInAir ? leanInAir : 0));
     if (fallsOnWheels && IsStandingOnEnd()) angles.x = 0;
+    if (dived > 0 && rwd->allWheelsInAir) angles.x = PitchAlongPath();
     const Quaternion goal = Quaternion::Euler(angles);
     if (AngleBetween(rotation, goal) <= 0.05f) return;
     if (forceAngularVelocityToZero) {
@@ -163,6 +166,30 @@ void RigidMoveOnInput::TurnBody(float share) {
 bool RigidMoveOnInput::IsStandingOnEnd() const {
     const Body& body = *rwd->rigid;
     return rwd->allWheelsInAir && std::fabs(rwd->Host()->Forward().y) > 0.5f && std::fabs(body.Velocity().y) < 1;
+}
+
+void RigidMoveOnInput::DiveOrPullUp() {
+    constexpr float pullUp = 22, climb = 5, fastest = 62;  // metres per second squared, then per second
+    Body& body = *rwd->rigid;
+    Vector3 velocity = body.Velocity();
+    if (Input::Pointer().held) {
+        if (velocity.y > climb) dived = 0;
+        const float rise = std::min(dived, pullUp * Clock::FrameTime());
+        dived -= rise;
+        velocity.y += rise;
+    } else {
+        const float gain = dive * Clock::FrameTime();
+        dived += gain - Physics::gravity.y * Clock::FrameTime();
+        velocity.y -= gain;
+        if (velocity.z < fastest) velocity.z += gain / 2;
+    }
+    body.SetVelocity(velocity);
+}
+
+/// Degrees, nose down.
+float RigidMoveOnInput::PitchAlongPath() const {
+    const Vector3 velocity = rwd->rigid->Velocity();
+    return Clamp(-60 * velocity.y / std::max(velocity.z, 10.0f), -35.0f, 35.0f);
 }
 
 void RigidMoveOnInput::Tell() {
@@ -206,6 +233,6 @@ DESCRIBE(RigidMoveOnInput, Component) {
            moveFactorSpeedSlider, moveSpeedSlider, useBeforeJump, moveInAir, moveInAirWhenBoost, moveRangeMinMax,
            moveSpeed, globalRotSpeedMultiplier, rotUseMoveInsteadPos, rotateInAir, rotInAirWhenBoost, rotateFactor,
            rotateSpeed, rotateRestoreSpeed, rotateRangeMinMin, useAxisZ, multiplierAxisZ, leanInAir, fallsOnWheels,
-           steersRolling);
+           steersRolling, dive);
     OPERATIONS(UseOnlySlider, SetValueFromSlider, InputDown, InputUp);
 }

@@ -42,6 +42,9 @@ public:
     float leanInAir = 0;         ///< added to that while no wheel touches the ground
     bool fallsOnWheels = false;  ///< never stands on its nose or tail
     bool steersRolling = false;  ///< and goes on after a landing, where nothing damages the vehicle
+    /// Metres per second squared with which it dives and speeds up in the air while no finger holds it. Held again, it
+    /// pulls out of its fall and climbs a little.
+    float dive = 0;
 
     float moveTarget = 0, sliderMoveTarget = 0;  ///< metres from the middle
     float slideGoal = 0;                         ///< of this frame, on its way to the target
@@ -86,6 +89,8 @@ private:
     void TurnBody(float share);
     bool IsStandingOnEnd() const;
     void Tell();
+    void DiveOrPullUp();
+    float PitchAlongPath() const;
 
     bool isSliderOnly = false;
     bool wasInputDown = false;
@@ -96,4 +101,5 @@ private:
     float lastMoveTarget = 0, moveTargetFixedDelta = 0;
     float lastPosition = 0, positionFixedDelta = 0;
     float targetFactor = 0, positionFactor = 0, rotateTargetFactor = 0;  ///< as last told
+    float dived = 0;  ///< metres per second of fall that a pull-up still brings back
 };

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "game/characters/ragdoll/GroundSkips.h"
+#include "game/characters/ragdoll/RagdollController.h"
 #include "tests/support/MountedRider.h"
 #include "tests/support/Screen.h"
 #include "tests/support/StartedRun.h"
@@ -66,4 +68,42 @@ TEST(FlightLane, WhoDoesNothingIsNotCarriedOnForLong) {
     EXPECT_NEAR(flier.Velocity().z, 20, 0.5f) << "time enough for a dive into a cloud";
     RunFor(3);
     EXPECT_LT(flier.Velocity().z, 1);
+}
+
+TEST(FlightLane, ADiveTurnsIntoALeapAndAWayAhead) {
+    Flight flight;
+    flight.lane->pullUp = 1.3f;
+    flight.lane->pullAhead = 0.4f;
+    Body& flier = *flight.mounted.body;
+    flier.useGravity = false;
+    const auto speedAfterFalling = [&](float fall) {
+        Finger finger;
+        RunFor(0.1);
+        flier.SetVelocity({0, -fall, 20});
+        finger.At(500, 300).Down();
+        RunFor(1);
+        finger.Up();
+        return flier.Velocity();
+    };
+    speedAfterFalling(0);  // he has just left his car
+    const float afterHop = speedAfterFalling(12).z;
+    EXPECT_GT(speedAfterFalling(25).z, afterHop + 3);
+    EXPECT_NEAR(speedAfterFalling(flight.lane->steepest - 1).z, 20, 0.5f) << "a glide is no dive";
+}
+
+TEST(GroundSkips, ThrowOnAFewTimesAndNeverWhoHasLostHisWay) {
+    Flight flight;
+    auto* skips = SceneObject::Create("Ground")->Add<GroundSkips>();
+    RagdollController& rider = *flight.mounted.rider;
+    Body& flier = *flight.mounted.body;
+    rider.ragdollEnabled = rider.animatedRagdollEnabled = true;
+    const auto comesDown = [&](float ahead) {
+        flier.SetPosition({0, 1, 0});
+        flier.SetVelocity({0, -10, ahead});
+        RunFor(0.05);
+        return flier.Velocity().y > 0;
+    };
+    EXPECT_FALSE(comesDown(skips->slowest - 2));
+    for (int i = 0; i < skips->count; ++i) EXPECT_TRUE(comesDown(20));
+    EXPECT_FALSE(comesDown(20));
 }

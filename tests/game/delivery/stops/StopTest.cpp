@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/physics/Body.h"
 #include "engine/storage/SettingsStore.h"
 #include "game/delivery/road/WaysideThing.h"
 #include "game/delivery/stops/TrainLevelManager.h"
@@ -38,6 +39,21 @@ TEST(DeliveryStops, WagonAfterWagonIsLoadedAtTheStopPoint) {
     EXPECT_FALSE(world.game->loadingUnloadingMode);
     EXPECT_EQ(train->trainLoadState, LoadState::driving);
     EXPECT_GT(train->railcars[0]->Position().z, 1600);
+}
+
+TEST(DeliveryStops, WhatIsPushedAlongHidesNoStop) {
+    DeliveryTrain world;
+    auto* train = AddTrain(world, {CargoType::coal});
+    AddStop(1550, CargoType::coal, true);
+    auto* ice = SceneObject::Create("Ice");
+    ice->Add<BoxCollider>()->size = {6, 6, 1};
+    ice->Add<Body>()->useGravity = false;
+    for (int frame = 0; frame < 1500; ++frame) {
+        const RailcarController& unit = *train->FirstUnit();
+        ice->SetPosition(unit.Position() + unit.Host()->Forward() * (0.55f * unit.railcarLengthInMeters + 2));
+        RunFrames(1);
+    }
+    EXPECT_TRUE(train->railcars[1]->railcarIsLoaded);
 }
 
 enum class Driver { HoldsOn, LetsGoInTime, LetsGoTooEarly, LetsGoTooLate, NeverTouches };
