@@ -30,7 +30,7 @@ void FlightLane::OnPhysicsStep() {
 void FlightLane::Steer(Body& body) {
     static constexpr float fullDrag = 0.16f;  // of the screen's width
     static constexpr float sideways = 45;     // metres per second squared
-    static constexpr float bank = 55, bankRate = 7;
+    static constexpr float bankRate = 7;
     const PrimaryPointer pointer = Input::Pointer();
     if (!std::exchange(isHeld, pointer.held) || !pointer.held) fingerStart = pointer.viewport.x;
     hasSteered |= pointer.held;
@@ -63,9 +63,14 @@ void FlightLane::PullUp(Body& body) {
     body.SetVelocity(velocity);
 }
 
+float FlightLane::HalfWidthAt(float z) const {
+    const float way = goal ? goal->Position().z - z : goalWay;
+    return way < 0 ? halfWidth : Lerp(goalHalfWidth, halfWidth, Clamp01(way / goalWay));
+}
+
 void FlightLane::HoldBack(Body& body) const {
     const float place = body.Position().x - Position().x, side = place < 0 ? -1.0f : 1.0f;
-    const float beyond = side * place - halfWidth;
+    const float beyond = side * place - HalfWidthAt(body.Position().z);
     Vector3 velocity = body.Velocity();
     const float wanted = -std::min(2 * beyond, fastest);  // outward
     if (beyond <= 0 || side * velocity.x <= wanted) return;
@@ -81,6 +86,6 @@ void FlightLane::BrakeWhoHangsLimp(Body& body) {
 }
 
 DESCRIBE(FlightLane, Component) {
-    FIELDS(halfWidth, acceleration, fastest, steering, diving, pullUp, pullAhead, steepest, quickest, limpAfter,
-           limpBrake);
+    FIELDS(halfWidth, acceleration, fastest, goal, goalHalfWidth, goalWay, steering, bank, diving, pullUp, pullAhead,
+           steepest, quickest, limpAfter, limpBrake);
 }

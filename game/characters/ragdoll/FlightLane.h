@@ -13,7 +13,12 @@ public:
     float acceleration = 70;  ///< metres per second squared
     float fastest = 7;        ///< metres per second on the way back
 
+    engine::Ref<engine::SceneObject> goal;  ///< towards it the lane grows narrow: nobody passes it
+    float goalHalfWidth = 5;                ///< metres
+    float goalWay = 130;                    ///< metres before it
+
     float steering = 12;  ///< metres per second to the side that the finger is dragged to
+    float bank = 55;      ///< degrees that he leans to that side
 
     engine::Vector3 diving;  ///< metres per second squared on top for who lets go after he has flown
     float pullUp = 0;        ///< share of a dive's speed that lifts him when he spreads his arms again
@@ -31,6 +36,7 @@ private:
     void Dive(engine::Body& body);
     void PullUp(engine::Body& body);
     void HoldBack(engine::Body& body) const;
+    float HalfWidthAt(float z) const;
     void BrakeWhoHangsLimp(engine::Body& body);
 
     bool isHeld = false, hasSteered = false;

@@ -94,7 +94,7 @@ bool TrainContainer::LacksWagonAhead() const {
 
 bool TrainContainer::IsTimeToRollIn() const {
     if (!controlledByInput || inReverseGear || autoInputWhenControllerByInput) return false;
-    constexpr float timeToReact = 1.2f;  // seconds until the brakes take over
+    constexpr float timeToReact = 1.4f;  // seconds until the brakes take over
     const float soon = targetDistanceBrakeTrigger + timeToReact * metresPerSpeed * currentSpeed;
     const auto comesSoon = [&](const RailcarController* unit, const TrainStopTrigger& stop) {
         return unit && Distance(unit->Position(), stop.Position()) < soon;

@@ -100,7 +100,7 @@ void SlingshotController::ClearAway(const CarSlingshotController& wreck) const {
 Routine SlingshotController::WaitAfterLastShoot() {
     if (debug) Log::Warning("SLINGSHOT WaitAfterLastShoot");
     const bool leadsTheGame = ProjectTypeHelper::Is({Edition08});
-    co_await RealSeconds(leadsTheGame ? 1.2 : 4);
+    co_await RealSeconds(leadsTheGame ? 2 : 4);
     if (IsWon()) co_return;  // by what was still falling
     ShowOutOfAmmo();
     const Ref<LiveOpsManager> missions = LiveOpsManager::Instance();

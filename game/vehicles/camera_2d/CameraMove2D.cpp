@@ -12,6 +12,7 @@
 #include "game/level/slingshot/SlingshotController.h"
 #include "game/vehicles/ShareOf.h"
 #include "game/vehicles/car_2d/CarController.h"
+#include "game/vehicles/triggers/FinishTrigger.h"
 
 using namespace engine;
 
@@ -38,6 +39,7 @@ void CameraMove2D::OnCreate() {
     SceneSingleton::OnCreate();
     camTrans = Host()->Child(0);
     cam = Below<Camera>();
+    upright = camTrans->LocalRotation();
     targetPosition = Position();
     targetPosition2D = targetPosition.XY();
     zPos = targetPosition.z;
@@ -130,6 +132,14 @@ void CameraMove2D::OnLateUpdate() {
     }
     SetPosition(
         SmoothDamp(Position(), targetPosition, currentVelocityRef, cameraSmoothDampMaxSpeed, Clock::FrameTime()));
+    if (resultTilt != Vector2()) Bow();
+}
+
+void CameraMove2D::Bow() {
+    const bool isOver = GameManager::wasInGameplay && !GameManager::inGameplay;
+    const float wanted = FinishTrigger::IsDone ? resultTilt.y : resultTilt.x;
+    tilt = Lerp(tilt, isOver ? wanted : 0, std::min(3 * Clock::UnscaledFrameTime(), 1.0f));
+    camTrans->SetLocalRotation(upright * Quaternion::Euler(tilt, 0, 0));
 }
 
 /// The sling names its cars itself.
@@ -215,5 +225,5 @@ ENUM(CameraMove2D::State, follow, slingshot, slingshotSceneStart, cameraCloseUp)
 DESCRIBE(CameraMove2D, Component) {
     FIELDS(debug, minBounds0, minBounds1, maxBounds, camDistanceSensitivity, maxDeltaSpeedMagnitude, cameraDistance0,
            cameraDistance1, useCameraDistanceAfterJump, cameraDistance0AfterJump, cameraDistance1AfterJump,
-           cameraMoveSpeed, distanceMoveSpeed, cameraSmoothDampMaxSpeed);
+           cameraMoveSpeed, distanceMoveSpeed, cameraSmoothDampMaxSpeed, resultTilt);
 }

@@ -28,6 +28,8 @@ public:
     float cameraMoveSpeed = 6;
     float distanceMoveSpeed = 100;
     float cameraSmoothDampMaxSpeed = 0.05f;  ///< seconds that the rig lags behind
+    /// Degrees that it bows after a run, so that the car stands above the result: lost, won.
+    engine::Vector2 resultTilt;
 
     State state = State::follow;
     engine::Ref<engine::Body2D> targetRigid;  ///< what it follows; without one it stands still
@@ -53,6 +55,7 @@ private:
     void ShowSlingshot();
     /// False when a finger has cut it short.
     bool PanToSlingshot();
+    void Bow();
     /// Share of the way per second.
     void Zoom(const engine::Vector3& goal, float speed);
     engine::Routine DisableCloseUp(float duration);
@@ -60,7 +63,8 @@ private:
 
     engine::Ref<engine::SceneObject> camTrans;
     engine::Ref<engine::Camera> cam;
-    float zPos = 0;
+    engine::Quaternion upright;  ///< of the camera
+    float zPos = 0, tilt = 0;
     engine::Vector2 currentTargetSpeed;  ///< smoothed, as the next
     engine::Vector2 targetPosition2D;
     engine::Vector3 targetPosition;

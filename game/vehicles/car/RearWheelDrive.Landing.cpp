@@ -133,7 +133,8 @@ Routine RearWheelDrive::WaitForBones() {
 Routine RearWheelDrive::WaitForRest() {
     if (Rider() || !ProjectTypeHelper::Is({Edition15})) {
         const auto isStill = [this] {
-            return FinishTarget::IsDone || RunnerVelocity().Length() <= minVelocityMagnitude;
+            return FinishTarget::IsDone ||
+                   (RunnerVelocity().Length() <= minVelocityMagnitude && !RagdollSimpleController::IsThrownOff());
         };
         while (!isStill()) co_await NextFrame();
         if (!Rider()) co_return;

@@ -40,9 +40,8 @@ void SteeringWheel::OnUpdate() {
         Disable();
 }
 
-/// What only tells about the flight goes once the wheels have rolled for a while, hit or no hit.
 bool SteeringWheel::IsFlightOver() {
-    if (!forceShow || !showOnJump || !hideOnHit) return false;
+    if (!hideOnRolling) return false;
     const bool isRolling = rearWheelDrive->IsAfterJump() && rearWheelDrive->IsGrounded();
     rolledTime = isRolling ? rolledTime + Clock::FrameTime() : 0;
     return rolledTime > 0.8f;
@@ -93,6 +92,6 @@ void SteeringWheel::OnDestroy() {
 }
 
 DESCRIBE(SteeringWheel, engine::Component) {
-    FIELDS(forceShow, showOnJump, hideOnHit, dontDisableContent, content, rotTrans, minMaxRot, useRotTrans2, rotTrans2,
-           rotTrans2Multiplier, hitLoopAnim);
+    FIELDS(forceShow, showOnJump, hideOnHit, hideOnRolling, dontDisableContent, content, rotTrans, minMaxRot,
+           useRotTrans2, rotTrans2, rotTrans2Multiplier, hitLoopAnim);
 }

@@ -13,6 +13,7 @@ public:
     bool forceShow = false;           ///< also for a vehicle that can't be turned
     bool showOnJump = false;          ///< else at the start of the run
     bool hideOnHit = false;           ///< slides out at the first hit; else it is switched off
+    bool hideOnRolling = false;       ///< slides out once the wheels have rolled for a while, hit or no hit
     bool dontDisableContent = false;  ///< switched off, it stays visible
     engine::Ref<engine::SceneObject> content;
     engine::Ref<engine::SceneObject> rotTrans;  ///< the part that turns

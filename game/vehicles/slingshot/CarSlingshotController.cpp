@@ -89,14 +89,13 @@ void CarSlingshotController::OnContactStay2D(const Contact2D& contact) {
     if (IsFlying()) ShowSparkles(contact);
 }
 
-static constexpr double longestRoll = 3;  // seconds after the first hit
+static constexpr int longestRoll = 4;  // seconds after the first hit
 
 Routine CarSlingshotController::CheckCarStop() {
     // A car that has missed may roll on for ever.
-    static constexpr double step = 0.5;
-    double seconds = 0;
-    do co_await Seconds(step);
-    while (IsEnabled() && !CheckVelocity() && (seconds += step) < longestRoll);
+    int seconds = 0;
+    do co_await Seconds(1);
+    while (IsEnabled() && !CheckVelocity() && ++seconds < longestRoll);
     GameOver(true);
 }
 

@@ -21,19 +21,19 @@ TEST(TripScenery, EachDeliveryBringsTheNextSetAnew) {
     };
     SceneObject::Create("Goals")->Add<TrainLevelManager>()->InitLevel();
     RunFrames(2);
-    EXPECT_EQ(shown(), "Wall");
+    EXPECT_EQ(shown(), "Wall(Clone)");
     scenery->Child(2)->SetPosition({9, 9, 9});  // run down
 
     world.game->loadingUnloadingMode = true;
     stop->AddRailcarCargo(1);
     stop->AddRailcarCargo(1);
     RunFrames(2);
-    EXPECT_EQ(shown(), "Wall") << "while cargo is handled nothing changes";
+    EXPECT_EQ(shown(), "Wall(Clone)") << "while cargo is handled nothing changes";
     world.game->loadingUnloadingMode = false;
     RunFrames(2);
-    EXPECT_EQ(shown(), "Pins");
+    EXPECT_EQ(shown(), "Pins(Clone)");
     stop->AddRailcarCargo(1);
     RunFrames(2);
-    EXPECT_EQ(shown(), "Wall");
+    EXPECT_EQ(shown(), "Wall(Clone)");
     EXPECT_EQ(scenery->Child(2)->Position(), Vector3());
 }

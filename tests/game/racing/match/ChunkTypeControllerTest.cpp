@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "engine/math/Random.h"
 #include "game/racing/match/ChunkParticles.h"
 #include "tests/game/racing/match/RaceOnChunks.h"
 
@@ -43,6 +44,16 @@ TEST(ChunkTypeController, LaysOutLevelsByTheirRules) {
         for (SceneObject* root : Scenes::Active().Roots()) Destroy(root);
         RunFrames(1);
     }
+}
+
+TEST(ChunkTypeController, MayKeepALevelsRoadForEachTry) {
+    const RaceOnChunks race(9, [](RaceOnChunks& it) { it.road->sameRoadAgain = true; });
+    const std::vector<CarTypeEnum> first = TypesAlong(*race.road);
+    for (int draw = 0; draw < 10; ++draw) {
+        race.control->CreateLevel(false);
+        EXPECT_EQ(TypesAlong(*race.road), first);
+    }
+    EXPECT_NE(Random::Shared().Value(), Random::Shared().Value()) << "what else is drawn stays random";
 }
 
 TEST(ChunkTypeController, BeginsWithTheNewVehicle) {

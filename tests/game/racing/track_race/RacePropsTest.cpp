@@ -4,6 +4,7 @@
 #include "game/core/ui/AnimatedObject.h"
 #include "game/racing/steering/TransformMoveOnInput.h"
 #include "game/racing/track_race/BendPull.h"
+#include "game/racing/track_race/BoostCheer.h"
 #include "game/racing/track_race/DriftBoost.h"
 #include "game/racing/track_race/EdgeScrape.h"
 #include "game/racing/track_race/GameplayAnimPositioner.h"
@@ -104,6 +105,35 @@ TEST(RaceProps, DecorationsMoveWithThePlayersSpeed) {
     EXPECT_FLOAT_EQ(flag->Speed(), 0.5f);
     BaseAnimController::OnAnimStartStaticEvent.Raise(6, 0.4f);
     EXPECT_FLOAT_EQ(flag->Speed(), 1.5f);
+}
+
+TEST(BoostCheer, PraisesARowOfBoostsWithoutALoss) {
+    SteeredRace steered;
+    GameplayAnimController& player = *steered.race.player;
+    const auto word = [](const char* name) {
+        auto* anim = SceneObject::Create(name)->Add<AnimatedObject>();
+        anim->animDuration = 0.5f;
+        return anim;
+    };
+    AnimatedObject *boost = word("Boost"), *great = word("Great"), *ouch = word("Ouch");
+    auto* cheer = SceneObject::Create("Cheer")->Add<BoostCheer>();
+    cheer->words = {boost};
+    cheer->greatWords = {great};
+    cheer->lossWords = {ouch};
+    cheer->greatRow = 3;
+    steered.Start();
+    const auto change = [&](float share) {
+        player.SlowDown(share);
+        RunFor(0.2f);
+        const std::array<bool, 3> shown{boost->isAnimating, great->isAnimating, ouch->isAnimating};
+        RunFor(1);
+        return shown;
+    };
+    EXPECT_EQ(change(-0.4f), (std::array{true, false, false}));
+    EXPECT_EQ(change(-0.4f), (std::array{false, false, false}));
+    EXPECT_EQ(change(-0.4f), (std::array{false, true, false}));
+    EXPECT_EQ(change(0.4f), (std::array{false, false, true}));
+    EXPECT_EQ(change(-0.4f), (std::array{true, false, false})) << "a new row";
 }
 
 TEST(EdgeScrape, SlowsDownWhoDrivesAlongTheEdge) {

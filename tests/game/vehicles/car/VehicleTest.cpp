@@ -1,10 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "engine/render/MeshRenderer.h"
+#include "game/characters/ragdoll/RagdollSimpleController.h"
 #include "game/economy/result/ResultScreenManager.h"
 #include "game/economy/scoring/PointsManager.h"
 #include "game/level/slingshot/RampSlingshotController.h"
 #include "game/level/volumes/TriggerReset.h"
+#include "game/vehicles/car/VehicleEndGameConditions.h"
 #include "tests/support/Edition.h"
 #include "tests/support/Run.h"
 #include "tests/support/Screen.h"
@@ -91,6 +93,26 @@ TEST(Vehicle, AirTimeEndsOnItsWheels) {
     EXPECT_TRUE(points->drifting);
     RunFor(0.4);
     EXPECT_FALSE(points->drifting);
+}
+
+TEST(Vehicle, SlowAndWithoutBoostItThrowsItsDummyWhoseWayCounts) {
+    RearWheelDrive* car = StartedVehicle(Edition09);
+    Thing seat("Dummy", car->Host());
+    auto* dummy = seat.At(0, 2, 0).Layer(RearWheelDrive::Ragdoll1LayerValue()).Place()->Add<RagdollSimpleController>();
+    dummy->mainRigid = Thing("Trunk", dummy->Host()).Ball(0.3f).Dynamic(40).Place()->Get<Body>();
+    dummy->canTriggerWin = true;
+    car->Host()->Add<VehicleEndGameConditions>()->throwSpeed = 15;
+    car->Jump();
+    car->rigid->SetVelocity({0, 0, 20});
+    RunFrames(3);
+    EXPECT_EQ(RagdollSimpleController::ThrownAtGoal(), nullptr);
+    car->rigid->SetVelocity({0, 0, 14});
+    RunFrames(3);
+    ASSERT_EQ(RagdollSimpleController::ThrownAtGoal(), dummy);
+    EXPECT_LT(car->rigid->Velocity().z, 7);
+    RunFor(2);  // a moment of it slowly
+    EXPECT_GT(RagdollSimpleController::MetresAhead(car->Position()), 5);
+    EXPECT_FALSE(car->isEnded) << "he is still on his way";
 }
 
 TEST(Vehicle, FliesOnWhenItsTrailerLands) {

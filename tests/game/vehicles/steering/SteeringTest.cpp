@@ -104,6 +104,23 @@ TEST_F(Steering, NobodyStaysOnTheNose) {
     EXPECT_LT(std::fabs(car->Host()->Forward().y), 0.6f);
 }
 
+TEST_F(Steering, WhoLetsGoDivesAndPullsUpAgain) {
+    steering->dive = 10;
+    car->afterJump = car->allWheelsInAir = true;
+    Start();
+    Drag(0);
+    RunFor(0.5);
+    EXPECT_NEAR(car->rigid->Velocity().y, 0, 0.01f);
+    Input::Feed(InputEvent::Release(0));
+    RunFor(0.5);
+    const Vector3 dive = car->rigid->Velocity();
+    EXPECT_LT(dive.y, -4);
+    EXPECT_GT(dive.z, 32);
+    Drag(0);
+    RunFor(1);
+    EXPECT_GT(car->rigid->Velocity().y, 0);
+}
+
 TEST_F(Steering, BarriersGlowAsTheVehicleComesNear) {
     const auto place = [](float x) {
         SceneObject* barrier = Thing("Barrier").At(x, 0, 0).Place();
