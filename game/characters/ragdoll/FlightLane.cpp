@@ -82,7 +82,9 @@ void FlightLane::BrakeWhoHangsLimp(Body& body) {
     untouched = isHeld ? 0 : untouched + Clock::StepTime();
     if (untouched < limpAfter) return;
     const Vector3 velocity = body.Velocity(), along(velocity.x, 0, velocity.z);
-    body.SetVelocity(velocity - ClampLength(along, limpBrake * Clock::StepTime()));
+    static constexpr float highestHop = 7;  // metres per second
+    const Vector3 slower = velocity - ClampLength(along, limpBrake * Clock::StepTime());
+    body.SetVelocity({slower.x, std::min(slower.y, highestHop), slower.z});
 }
 
 DESCRIBE(FlightLane, Component) {

@@ -43,6 +43,19 @@ TEST(FlightLane, BringsBackWhoLeavesItAndNobodyElse) {
     }
 }
 
+TEST(FlightLane, NobodyPassesTheGoal) {
+    Flight flight;
+    flight.lane->halfWidth = 16;
+    SceneObject* goal = SceneObject::Create("Goal");
+    goal->SetPosition({0, 0, 150});
+    flight.lane->goal = goal;
+    Body& flier = *flight.mounted.body;
+    flier.SetPosition({15, 20, 0});
+    flier.SetVelocity({0, 0, 30});
+    RunFor(5);
+    EXPECT_NEAR(flier.Position().x, 0, flight.lane->goalHalfWidth + 2);
+}
+
 TEST(FlightLane, TheFlierFollowsTheFingerAtOnceAndFallsStraightDown) {
     Flight flight;
     Body& flier = *flight.mounted.body;

@@ -74,3 +74,16 @@ TEST(RiderSteering, SoonEndsTheFallOfWhoeverIsNeverTouched) {
         World::Restart();
     }
 }
+
+TEST(RiderSteering, DoesNotHoldBackWhoeverIsThrownOnFromWhereHeLay) {
+    StartedRun run(Edition25);
+    MountedRider mounted(*run.car);
+    mounted.rider->EnableRagdoll(true);
+    RunFor(0.2);
+    SceneObject::Create("Steering")->Add<RiderSteering>()->creep = 5;
+    for (Body* bone : mounted.bones) bone->kinematic = false;
+    RunFor(2.5);
+    for (Body* bone : mounted.bones) bone->SetVelocity({0, 0, 20});
+    RunFor(0.25);
+    EXPECT_NEAR(mounted.bones[0]->Velocity().z, 20, 0.5f);
+}
