@@ -151,6 +151,14 @@ void ParticleSystem::AdvanceAll() {
 
 // The picture
 
+/// What flies by right before the eye leaves most of the picture free.
+static float SizeInPicture(float size, const Vector3& center, const Camera& camera) {
+    constexpr float most = 0.11f;  // of the picture's height
+    if (camera.orthographic) return size;
+    const float depth = Dot(center - camera.Position(), camera.Host()->Forward());
+    return std::min(size, most * 2 * std::max(depth, 0.0f) * std::tan(camera.fieldOfView / 2 * ToRadians));
+}
+
 void ParticleSystem::AddSquare(const Particle& particle, const Camera& camera, WorldShapes& shapes) const {
     const float age = float(Now() - particle.birth), life = float(particle.death - particle.birth);
     Vector3 center = particle.position + particle.velocity * age;
@@ -162,8 +170,9 @@ void ParticleSystem::AddSquare(const Particle& particle, const Camera& camera, W
     color.a *= Clamp01((1 - age / life) / fading);
     const Quaternion frame = worldSpace ? Quaternion() : Rotation();
     const Quaternion turn = particle.lying ? frame * *particle.lying : camera.Rotation();
-    const Vector3 right = turn * Vector3::Right * (particle.size / 2);
-    const Vector3 up = turn * (particle.lying ? Vector3::Forward : Vector3::Up) * (particle.size / 2);
+    const float size = particle.lying ? particle.size : SizeInPicture(particle.size, center, camera);
+    const Vector3 right = turn * Vector3::Right * (size / 2);
+    const Vector3 up = turn * (particle.lying ? Vector3::Forward : Vector3::Up) * (size / 2);
     shapes.Quad({center - right - up, {0, 0}, color}, {center - right + up, {0, 1}, color},
                 {center + right + up, {1, 1}, color}, {center + right - up, {1, 0}, color});
 }

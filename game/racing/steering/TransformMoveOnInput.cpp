@@ -113,10 +113,13 @@ float TransformMoveOnInput::Lead() const {
     return isEnabled ? Clamp(ShareOf(moveTarget - lastLocalPosition.x, moveRangeMinMax, 0), -1.0f, 1.0f) : 0;
 }
 
-float TransformMoveOnInput::Goal() const {
+float TransformMoveOnInput::Aim() const {
     const float against = Clamp01(ShareOf(-Sign(carriedAside) * moveTarget, moveRangeMinMax, 0));
-    const float aimed = Clamp(moveTarget + (1 - against) * carriedAside, -moveRangeMinMax, moveRangeMinMax);
-    return Clamp(aimed + thrownAside, -moveRangeMinMax, moveRangeMinMax);
+    return Clamp(moveTarget + (1 - against) * carriedAside, -moveRangeMinMax, moveRangeMinMax);
+}
+
+float TransformMoveOnInput::Goal() const {
+    return Clamp(Aim() + thrownAside, -moveRangeMinMax, moveRangeMinMax);
 }
 
 void TransformMoveOnInput::Follow() {

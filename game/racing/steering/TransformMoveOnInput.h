@@ -63,6 +63,9 @@ public:
     /// How far to the right the finger is ahead of the vehicle: a share of the range.
     float Lead() const;
 
+    /// Where the finger wants it and a bend carries it: metres to the right of the middle, without what throws it.
+    float Aim() const;
+
     bool isInCustomArea() const { return customArea; }
     /// In such an area the vehicle follows its target also without a finger.
     void SetInCustomArea(bool on);

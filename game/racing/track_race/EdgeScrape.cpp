@@ -9,8 +9,8 @@
 
 using namespace engine;
 
-static constexpr float BackIn = 0.65f;  ///< seconds that a bounce lasts
-static constexpr int BounceSparks = 16, BounceBits = 12;
+static constexpr float BackIn = 0.35f;  ///< seconds that the way back lasts
+static constexpr int TouchSparks = 16, TouchBits = 12;
 static constexpr float LossEvery = 0.1f;  ///< seconds: each loss is told to what sounds and leans by the speed
 
 bool EdgeScrape::IsScraping() const {
@@ -36,26 +36,32 @@ Vector3 EdgeScrape::Edge() const {
     return race->GetCurrentPlayerPos({side * halfWidth, 0.5f, 0}, false);
 }
 
-void EdgeScrape::Bounce() {
-    auto* race = Get<GameplayAnimController>();
-    race->playerObject->Get<TransformMoveOnInput>()->thrownAside =
-        -Sign(race->playerObject->LocalPosition().x) * bounce;
-    race->SlowDown(blow);
-    if (sparks) sparks->Emit(BounceSparks);
+void EdgeScrape::Touch() {
+    slid = 0;
+    Get<GameplayAnimController>()->SlowDown(blow);
+    if (sparks) sparks->Emit(TouchSparks);
     if (bits) {
         bits->Host()->SetPosition(Edge());
-        bits->Emit(BounceBits);
+        bits->Emit(TouchBits);
     }
     if (auto* sounds = SfxManager::Instance()) sounds->PlaySoundIfCan(SfxManager::ClipType::bounceCartoon, 0.7f);
+}
+
+void EdgeScrape::KeepIn(TransformMoveOnInput& steering) {
+    const float side = Sign(steering.Host()->LocalPosition().x);
+    if (wasScraping && slid >= slide) keptFrom = side;
+    if (steering.Aim() * keptFrom < edge * steering.moveRangeMinMax) keptFrom = 0;
+    steering.thrownAside = MoveToward(steering.thrownAside, -keptFrom * back, back / BackIn * Clock::FrameTime());
 }
 
 void EdgeScrape::OnUpdate() {
     const auto* racer = Get<GameplayAnimController>();
     auto* steering = racer && racer->playerObject ? racer->playerObject->Get<TransformMoveOnInput>() : nullptr;
-    if (steering) steering->thrownAside = MoveToward(steering->thrownAside, 0, bounce / BackIn * Clock::FrameTime());
     const bool isScraping = IsScraping();
-    if (isScraping && !std::exchange(wasScraping, true)) Bounce();
+    if (isScraping && !std::exchange(wasScraping, true)) Touch();
     wasScraping = isScraping;
+    slid += Clock::FrameTime();
+    if (steering) KeepIn(*steering);
     Show(isScraping);
     scraped = isScraping ? scraped + Clock::FrameTime() : 0;
     if (!isScraping) return;
@@ -67,5 +73,5 @@ void EdgeScrape::OnUpdate() {
 }
 
 DESCRIBE(EdgeScrape, Component) {
-    FIELDS(edge, loss, bounce, blow, sparks, bits, halfWidth);
+    FIELDS(edge, loss, slide, back, blow, sparks, bits, halfWidth);
 }

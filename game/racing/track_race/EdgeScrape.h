@@ -1,16 +1,19 @@
 #pragma once
 #include "engine/render/effects/ParticleSystem.h"
 
-/// Whoever drives along the very edge of the road bounces off it, scrapes on it and gets slower. Stands on the player's
-/// racer.
+class TransformMoveOnInput;
+
+/// Whoever drives to the very edge of the road slides along it in sparks, gets slower and comes back onto the road;
+/// there he stays until he has steered away from the edge. Stands on the player's racer.
 class EdgeScrape : public engine::Component {
 public:
     float edge = 0.93f;                          ///< share of the steering's range from which on it scrapes
     float loss = 0.45f;                          ///< share of the speed in each second
-    float bounce = 3.8f;                         ///< metres that it throws the vehicle back
-    float blow = 0.08f;                          ///< share of the speed that each bounce costs
+    float slide = 0.6f;                          ///< seconds that it scrapes until it comes back
+    float back = 1.4f;                           ///< metres that it comes back
+    float blow = 0.08f;                          ///< share of the speed that the first touch costs
     engine::Ref<engine::ParticleSystem> sparks;  ///< optional; they fly where it scrapes
-    engine::Ref<engine::ParticleSystem> bits;    ///< optional; what stands there flies up with each bounce
+    engine::Ref<engine::ParticleSystem> bits;    ///< optional; what stands there flies up at the touch
     float halfWidth = 1.1f;                      ///< metres from the middle of the vehicle to there
 
     void OnUpdate() override;
@@ -19,8 +22,11 @@ private:
     bool IsScraping() const;
     void Show(bool isScraping) const;
     engine::Vector3 Edge() const;
-    void Bounce();
+    void Touch();
+    void KeepIn(TransformMoveOnInput& steering);
 
     bool wasScraping = false;
-    float scraped = 0;  ///< seconds since the last loss
+    float scraped = 0;   ///< seconds since the last loss
+    float slid = 0;      ///< seconds since the touch
+    float keptFrom = 0;  ///< the side of the edge that it came back from; 0: it is free
 };

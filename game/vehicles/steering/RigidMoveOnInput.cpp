@@ -67,6 +67,7 @@ bool RigidMoveOnInput::HasEnded() {
         rwd->EnableBraking();
         return true;
     }
+    if (steersToTheEnd && !GameManager::win) return false;
     if (!rwd->afterFirstHit && !IsBraking() && rwd->boostTimeNormalized() > 0) return false;
     GameplayStop();
     return true;
@@ -74,6 +75,12 @@ bool RigidMoveOnInput::HasEnded() {
 
 bool RigidMoveOnInput::IsBraking() const {
     return rwd->braking && !(steersRolling && rwd->undestroyableSemafor > 0);
+}
+
+/// Not thrown over or across, which no wheel can change.
+bool RigidMoveOnInput::IsRollingOn() const {
+    const SceneObject& vehicle = *rwd->Host();
+    return steersToTheEnd && rwd->afterJump && vehicle.Up().y > 0.6f && vehicle.Forward().z > 0.6f;
 }
 
 void RigidMoveOnInput::InputDown() {
@@ -205,7 +212,9 @@ void RigidMoveOnInput::SetValueFromSlider(float value) {
 }
 
 bool RigidMoveOnInput::isMoveAvailable() const {
-    if (!rwd || IsBraking()) return false;
+    if (!rwd) return false;
+    if (IsRollingOn()) return true;
+    if (IsBraking()) return false;
     if (rwd->allWheelsInAir) return moveInAir || (moveInAirWhenBoost && rwd->addFlyingBoost);
     if (rwd->afterJump || !useBeforeJump) return rwd->undestroyableSemafor > 0;
     const auto* slingshot = RampSlingshotController::Instance();
@@ -233,6 +242,6 @@ DESCRIBE(RigidMoveOnInput, Component) {
            moveFactorSpeedSlider, moveSpeedSlider, useBeforeJump, moveInAir, moveInAirWhenBoost, moveRangeMinMax,
            moveSpeed, globalRotSpeedMultiplier, rotUseMoveInsteadPos, rotateInAir, rotInAirWhenBoost, rotateFactor,
            rotateSpeed, rotateRestoreSpeed, rotateRangeMinMin, useAxisZ, multiplierAxisZ, leanInAir, fallsOnWheels,
-           steersRolling, dive);
+           steersRolling, steersToTheEnd, dive);
     OPERATIONS(UseOnlySlider, SetValueFromSlider, InputDown, InputUp);
 }

@@ -39,9 +39,10 @@ public:
     float rotateRangeMinMin = 15;  ///< degrees to either side
     bool useAxisZ = false;         ///< leans too
     float multiplierAxisZ = 0.5f;
-    float leanInAir = 0;         ///< added to that while no wheel touches the ground
-    bool fallsOnWheels = false;  ///< never stands on its nose or tail
-    bool steersRolling = false;  ///< and goes on after a landing, where nothing damages the vehicle
+    float leanInAir = 0;          ///< added to that while no wheel touches the ground
+    bool fallsOnWheels = false;   ///< never stands on its nose or tail
+    bool steersRolling = false;   ///< and goes on after a landing, where nothing damages the vehicle
+    bool steersToTheEnd = false;  ///< as long as it rolls on upright, also without boost and after hits
     /// Metres per second squared with which it dives and speeds up in the air while no finger holds it. Held again, it
     /// pulls out of its fall and climbs a little.
     float dive = 0;
@@ -82,6 +83,7 @@ private:
 
     bool HasEnded();
     bool IsBraking() const;
+    bool IsRollingOn() const;
     bool ReadInput();
     void FollowInput();
     void Slide();
