@@ -4,6 +4,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Sprite.h"
+#include "engine/render/effects/ParticleSystem.h"
 #include "engine/ui/PointerCalls.h"
 #include "engine/ui/UiInput.h"
 #include "engine/ui/UiRect.h"
@@ -153,8 +154,9 @@ DESCRIBE(TrainGameManager, Component) {
            objectsToDisableWhenLoadingUnloading, guiRectAnimsToHideWhenLoadingUnloading, objectsToDisableAtLevel0,
            objectsToEnableAfterLoop, throttleButtonAnim, levelStartInfoAnim, levelStartInfoTxt, speedIndicator,
            loadIndicator, a, b, k, c, u, t, slopeDownFactor, slopeUpFactor, throttleGrip, rollingInPraise, hardStop,
-           fullNotice, additionalMaxSpeedValuePerUpgrade, playMenuFirstShow, playMenuAnims, playMenuAnimsFirstShowDelay,
-           detectStopTriggerFix, GAME_RECORDING_MODE, debugInSettings, blinkerLoopSound, levelMusic);
+           landingSparks, fullNotice, additionalMaxSpeedValuePerUpgrade, playMenuFirstShow, playMenuAnims,
+           playMenuAnimsFirstShowDelay, detectStopTriggerFix, GAME_RECORDING_MODE, debugInSettings, blinkerLoopSound,
+           levelMusic);
     OPERATIONS(SetLoadingUnloadingMode, ShowHideThrottleButton, SetThrottleButtonDown, DisableCruiseControll,
                HideAdBreakBlocker, GoToNextLevel, RestartScene, DebugNextLevel, DebugTestCheckMoveToLastLevel,
                ForceGoToLastLevel);

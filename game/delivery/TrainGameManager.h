@@ -14,6 +14,7 @@ class TrainContainer;
 class WaysideThing;
 namespace engine {
 class AudioSource;
+class ParticleSystem;
 class Sprite;
 class UiText;
 }  // namespace engine
@@ -157,6 +158,7 @@ public:
     float throttleGrip =
         0;  ///< rate per second at which a pressed throttle takes hold, half of it when let go; 0: by frames
     engine::Ref<WaysideThing> rollingInPraise;             ///< at a stop, for who let go of the throttle before it
+    engine::Ref<engine::ParticleSystem> landingSparks;     ///< of a train that has hopped to other rails; optional
     engine::Ref<WaysideThing> hardStop;                    ///< for who didn't; optional
     engine::Ref<WaysideThing> fullNotice;                  ///< when all seats are taken and people wait; optional
     std::vector<float> additionalMaxSpeedValuePerUpgrade;  ///< by engine upgrade

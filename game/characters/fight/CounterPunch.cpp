@@ -19,6 +19,7 @@ void CounterPunch::OnStart() {
     if (sign) sign->SetActive(false);
     if (bigSign) bigSign->SetActive(false);
     if (kickSign) kickSign->SetActive(false);
+    if (guardSign) guardSign->SetActive(false);
     if (const auto* view = Get<Camera>()) wideView = view->fieldOfView;
 }
 
@@ -38,6 +39,12 @@ static bool HasKicked(const FighterController& fighter) {
 static bool IsOpenBelow(const FighterController& rival) {
     return rival.state == FightingFigure::State::dodging ||
            (rival.state == FightingFigure::State::attacking && !rival.currentAnimInfo->isAHit);
+}
+
+/// A blow begun in the last moment still lands in time.
+bool CounterPunch::IsCounter() const {
+    constexpr double onItsWay = 0.35;
+    return Clock::Time() < (HasKicked(*player) ? std::max(chanceEnd, kickEnd) : chanceEnd) + onItsWay;
 }
 
 /// Life that is gone since the last frame tells what has hit.
@@ -61,16 +68,17 @@ void CounterPunch::FollowFight() {
             nearEnd = 0;  // he flies out of a close view
             isRivalDazed = false;
         } else {
-            const bool isCounter = Clock::Time() < (HasKicked(*player) ? std::max(chanceEnd, kickEnd) : chanceEnd);
-            isCounter ? StrikeBack(rival, worth * power) : GiveWeight(1);
+            IsCounter() ? StrikeBack(rival, worth * power) : GiveWeight(1);
         }
     }
     if (kickSign && IsOpenBelow(rival)) kickEnd = Clock::Time() + chance;
+    player->breaksGuards = IsCounter();
     const auto show = [](SceneObject* object, bool on) {
         if (object && object->IsActive() != on) object->SetActive(on);
     };
     show(bigSign, isRivalDazed);
     show(kickSign, !isRivalDazed && Clock::Time() < kickEnd && GameManager::inGameplay);
+    show(guardSign, Clock::Time() < player->guardedSince + 0.5 && GameManager::inGameplay);
     show(sign, !isRivalDazed && Clock::Time() < chanceEnd && GameManager::inGameplay);
 }
 
@@ -112,5 +120,5 @@ void CounterPunch::ComeNear() {
 }
 
 DESCRIBE(CounterPunch, Component) {
-    FIELDS(chance, worth, bigWorth, pause, shakeAngle, shakeTime, closeUp, sign, bigSign, kickSign, effect);
+    FIELDS(chance, worth, bigWorth, pause, shakeAngle, shakeTime, closeUp, sign, bigSign, kickSign, guardSign, effect);
 }

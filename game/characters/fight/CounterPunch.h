@@ -15,16 +15,18 @@ public:
     float shakeAngle = 0.7f;  ///< degrees; three times as much for a counter-punch
     float shakeTime = 0.25f;  ///< seconds
     float closeUp = 0;        ///< share of the field of view by which it narrows for the big hits
-    engine::Ref<engine::SceneObject> sign;      ///< shown while the player has his chance
-    engine::Ref<engine::SceneObject> bigSign;   ///< the same while the rival is dazed
-    engine::Ref<engine::SceneObject> kickSign;  ///< the same while a kick counts several times; none: it never does
-    engine::Ref<engine::SceneObject> effect;    ///< particles at the opponent's head
+    engine::Ref<engine::SceneObject> sign;       ///< shown while the player has his chance
+    engine::Ref<engine::SceneObject> bigSign;    ///< the same while the rival is dazed
+    engine::Ref<engine::SceneObject> kickSign;   ///< the same while a kick counts several times; none: it never does
+    engine::Ref<engine::SceneObject> guardSign;  ///< shown at blows that the rival is guarded against
+    engine::Ref<engine::SceneObject> effect;     ///< particles at the opponent's head
 
     void OnStart() override;
     void OnUpdate() override;
 
 private:
     void FollowFight();
+    bool IsCounter() const;
     void StrikeBack(FighterController& rival, float life);
     void GiveWeight(float factor);
     void Shake();

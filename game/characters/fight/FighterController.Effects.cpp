@@ -1,5 +1,6 @@
 #include "game/characters/fight/FighterController.h"
 
+#include "engine/core/Clock.h"
 #include "engine/render/effects/ParticleSystem.h"
 #include "game/characters/fight/FighterLifeController.h"
 #include "game/characters/fight/GlobalPlayerFighterParameters.h"
@@ -27,7 +28,11 @@ Routine FighterController::PlayActionLater(const AnimationInfo* info, float dela
 /// The fighter may have gone over to another move since, which decides whether anything is seen.
 void FighterController::PlayActionSfxAndFx(const AnimationInfo& info) {
     const SceneObject* marker = currentAnimInfo->actionPosition ? info.actionPosition : nullptr;
-    const bool isBlocked = marker && info.isAHit && targetOpponent && targetOpponent->state == State::block;
+    const bool isStruck = marker && info.isAHit && targetOpponent;
+    if (isStruck && showsGuards && !targetOpponent->targetOpponent) return;  // he lies on the floor
+    const bool isGuarded = isStruck && showsGuards && targetOpponent->IsGuarded();
+    if (isGuarded) guardedSince = Clock::Time();
+    const bool isBlocked = isGuarded || (isStruck && targetOpponent->state == State::block);
     if (isBlocked) {
         PlayBlockParticle(*marker);
         Vibration::PlayLightVibe();

@@ -18,9 +18,12 @@ Routine FighterController::TryToTakeHitCor(float hitActionDelay) {
     TakeHit();
 }
 
+bool FighterController::IsGuarded() const {
+    return !IsPlayer() && forcedHit && IsInAttack() && !(targetOpponent && targetOpponent->breaksGuards);
+}
+
 void FighterController::TakeHit() {
-    const bool countersIt = !IsPlayer() && forcedHit && IsInAttack();
-    if (countersIt) {
+    if (IsGuarded()) {
         BackForceTranslate(0.33f);
         PlayHitSHake();
         return;
@@ -33,7 +36,8 @@ void FighterController::TakeHit() {
 
 void FighterController::TakeHitAsPlayer() {
     const bool isBlocked = state == State::block;
-    if (fighterHealthController) fighterHealthController->DecLife(isBlocked ? 0.2f : 0.5f, 0);
+    const bool isFresh = isBlocked && Clock::Time() - startCurrentAnimInfo < freshBlock;
+    if (fighterHealthController) fighterHealthController->DecLife(isFresh ? 0.01f : isBlocked ? 0.2f : 0.5f, 0);
     if (!isBlocked) DoADamage();
 }
 

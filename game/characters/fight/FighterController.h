@@ -27,6 +27,8 @@ public:
     bool useHitShakeAnim = true;
     engine::Ref<engine::AnimationClip> hitShake1AnimClip, hitShake2AnimClip;  ///< for low hits and high ones
     float hitShakeSeparationPositionY = 2.4f;
+    bool showsGuards = false;  ///< its blows clang where the opponent takes no harm, instead of bursting
+    float freshBlock = 0;      ///< seconds for which a block takes nearly everything off a blow
 
     // The end
     engine::Ref<engine::SceneObject> ragdollObject;  ///< built like the animated figure; hidden until the knock-out
@@ -37,6 +39,8 @@ public:
     bool forceWinAnim = false;
     bool physicRagdollEnabled = false;
     const AnimationInfo* lastHitAnimInfo = nullptr;  ///< the last attack played
+    bool breaksGuards = false;                       ///< its blows harm the opponent in a counter-attack too
+    double guardedSince = -10;                       ///< game time of its last blow that did no harm
 
     FighterController();
     /// Null when no scene has one.
@@ -90,6 +94,8 @@ private:
     void SetUpRagdoll();
 
     bool IsInAttack() const { return currentAnimInfo && currentAnimInfo->isAHit; }
+    /// Nothing harms the opponent while he strikes back.
+    bool IsGuarded() const;
     void Attack(const Moves& hits, int index);
     void AttackInTurn(const Moves& hits, bool& wasEven);
     void AttackByItself();

@@ -1,5 +1,8 @@
 #include "game/characters/ragdoll/RagdollSimpleController.h"
 
+#include "engine/device/Device.h"
+#include "engine/input/Input.h"
+#include "game/core/flow/GameManager.h"
 #include "game/level/volumes/SlowMotionZone.h"
 #include "game/level/volumes/TriggerListener.h"
 #include "game/vehicles/VehicleLayers.h"
@@ -16,6 +19,46 @@ void RagdollSimpleController::OnCreate() {
             this, &RagdollSimpleController::HandleTriggerEnter);
     }
     SetRigidbodyPhysic(false);
+    if (kickSign) kickSign->SetActive(false);
+}
+
+void RagdollSimpleController::OnUpdate() {
+    const PrimaryPointer pointer = Input::Pointer();
+    const float finger = pointer.position.x / Device::facts.screenSize.x;
+    const bool isOnHisWay = physicEnabled && mainRigid && !mainRigid->kinematic && GameManager::inGameplay;
+    if (!isOnHisWay || pointer.down) {
+        pressX = finger;
+        pressPlace = mainRigid ? mainRigid->Position().x : 0;
+        steers = false;
+    }
+    const bool canBeKicked = isOnHisWay && kicks > 0 && !GameManager::win;
+    if (kickSign) {
+        kickSign->SetActive(canBeKicked);
+        if (canBeKicked) kickSign->SetPosition(mainRigid->Position() + 2.4f * Vector3::Up);
+    }
+    if (canBeKicked && pointer.down) Kick();
+    if (isOnHisWay && steerRange > 0 && pointer.held) Steer(finger);
+}
+
+void RagdollSimpleController::Steer(float finger) {
+    constexpr float slip = 0.015f, reach = 0.25f;                 // shares of the screen's width
+    constexpr float follow = 5, fastest = 11, acceleration = 70;  // per second, metres per second, and each second
+    constexpr float slowest = 3;  // metres per second: pushed on, who lies there would never come to rest
+    steers |= std::fabs(finger - pressX) > slip;
+    const Vector3 velocity = mainRigid->Velocity();
+    if (!steers || velocity.Length() < slowest) return;
+    const float place = Clamp(pressPlace + steerRange * (finger - pressX) / reach, -steerRange, steerRange);
+    const float wanted = Clamp(follow * (place - mainRigid->Position().x), -fastest, fastest);
+    const float change = acceleration * Clock::FrameTime();
+    mainRigid->SetVelocity({MoveToward(velocity.x, wanted, change), velocity.y, velocity.z});
+}
+
+void RagdollSimpleController::Kick() {
+    --kicks;
+    const Vector3 velocity = mainRigid->Velocity();
+    mainRigid->SetVelocity(Vector3(velocity.x, std::max(velocity.y, 0.0f), velocity.z) + kick);
+    mainRigid->SetSpin(somersault * Vector3::Right);
+    OnKick.Raise();
 }
 
 void RagdollSimpleController::SetRigidbodyPhysic(bool enable) {
@@ -72,6 +115,6 @@ void RagdollSimpleController::PrepareForShredd(const Vector3& shredderPos, const
 }
 
 DESCRIBE(RagdollSimpleController, Component) {
-    FIELDS(myVehicleRigid, mainRigid, canTriggerWin, somersault);
+    FIELDS(myVehicleRigid, mainRigid, canTriggerWin, somersault, steerRange, kicks, kick, kickSign, OnKick);
     OPERATIONS(SetRigidbodyPhysic, HandleTriggerEnter);
 }

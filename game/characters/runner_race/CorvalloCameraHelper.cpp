@@ -2,6 +2,8 @@
 
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
+#include "engine/render/Renderer.h"
+#include "game/characters/runner_race/ThirdPersonController.h"
 
 using namespace engine;
 
@@ -21,7 +23,20 @@ void CorvalloCameraHelper::OnTriggerExit(Collider& other) {
     if (other.Host()->layer != ignoredLayer) overlapCount = std::max(overlapCount - 1, 0);
 }
 
+void CorvalloCameraHelper::ClearView() {
+    for (auto* runner : FindAll<ThirdPersonController>()) {
+        const bool isTooNear = runner->opponentAI && Distance(runner->Position() + Vector3::Up, Position()) < clearance;
+        if (isTooNear == (std::count(hidden.begin(), hidden.end(), runner) > 0)) continue;
+        for (auto* part : runner->AllBelow<Renderer>()) part->SetEnabled(!isTooNear);
+        if (isTooNear)
+            hidden.push_back(runner);
+        else
+            std::erase(hidden, runner);
+    }
+}
+
 void CorvalloCameraHelper::OnUpdate() {
+    if (clearance > 0) ClearView();
     const float frameTime = Clock::FrameTime();
     const bool mustRise = MustRise();
     raiseAmount = MoveToward(raiseAmount, mustRise ? maxYOffset : 0, (mustRise ? raiseSpeed : returnSpeed) * frameTime);
@@ -46,5 +61,6 @@ bool CorvalloCameraHelper::MustRise() {
 }
 
 DESCRIBE(CorvalloCameraHelper, Component) {
-    FIELDS(ignoredLayerName, maxYOffset, raiseSpeed, returnSpeed, triggerActivationDelay, triggerExitDelay, outside);
+    FIELDS(ignoredLayerName, maxYOffset, raiseSpeed, returnSpeed, triggerActivationDelay, triggerExitDelay, outside,
+           clearance);
 }

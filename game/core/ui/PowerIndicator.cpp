@@ -77,6 +77,7 @@ void PowerIndicator::HandleGameplayStart() {
     CalculatePower();
     if (powetTxt) powetTxt->SetText(std::to_string(RoundToInt(power * 100)) + "%");
     if (power != 1) return;
+    OnPerfectHitEvent.Raise();
     if (perfectHitRewardAnim) perfectHitRewardAnim->Show();
     if (auto* coins = CoinsManager::Instance()) coins->AddCoins(perfectHitCoins, true, true);
 }
@@ -115,6 +116,7 @@ DESCRIBE(PowerIndicator, Component) {
     FIELDS(minPower, maxPower, indicator, indicatorXOnly, powerFromCurve, powerCurve, angleCurve, speed,
            useSpeedPerLevelCurve, speedPerLevelCurve, powetTxt, rectAnim, perfectHitRewardAnim, changePosition,
            positionNormalizeCurve, minPos, maxPos, addChangePosition2, positionNormalizeCurve2, minPos2, maxPos2,
-           changeImageColor, imageToColorChange, colorCurve, disableImmediatelyOnGameplayStart, startButton);
+           changeImageColor, imageToColorChange, colorCurve, disableImmediatelyOnGameplayStart, startButton,
+           OnPerfectHitEvent);
     OPERATIONS(ForceShow, ForceStop);
 }

@@ -31,6 +31,7 @@ public:
     engine::Ref<GuiRectAnim> rectAnim;
     int perfectHitCoins = 100;
     engine::Ref<GuiRectAnim> perfectHitRewardAnim;
+    engine::SceneEvent<> OnPerfectHitEvent;
 
     // The needle slides in place of turning.
     bool changePosition = false;

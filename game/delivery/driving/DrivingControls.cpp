@@ -57,7 +57,7 @@ void LetGoSign::OnUpdate() {
     const bool isServing = cabin && cabin->popupAnim && cabin->popupAnim->show;  // the vehicle drives itself
     const bool isTime = vehicle->distanceTraveled > TrainContainer::UntilAtSpeed &&
                         (Clock::Time() - askedAt < untilAskedAgain || vehicle->IsTimeToRollIn());
-    sign->SetActive(isTime && !isServing && !vehicle->IsInTheAir() && game->ThrottleButtonDown() &&
+    sign->SetActive(isTime && !isServing && !vehicle->IsLeaping() && game->ThrottleButtonDown() &&
                     !game->IsAnyPopupShown());
     sign->SetLocalScale(Vector3::One * (1 + 0.07f * std::sin(12 * float(Clock::Time()))));
     if (holdSign) ShowHoldSign(*game, *vehicle);

@@ -1,11 +1,14 @@
 #include "game/delivery/driving/TrainCamera.h"
 
+#include <algorithm>
+
 #include "engine/core/Clock.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/UiText.h"
 #include "game/core/audio/SfxManager.h"
 #include "game/core/utils/InputWrapper.h"
 #include "game/delivery/plane/PlaneFlight.h"
+#include "game/delivery/stops/TrainStopTrigger.h"
 #include "game/delivery/vehicle/PlayersVehicle.h"
 
 using namespace engine;
@@ -32,10 +35,16 @@ void TrainCamera::ApplyCurrentCameraSettings() {
     const CameraSettings& preset = CurrentCameraSettings();
     if (SceneObject* anchor = cameraTargetIntermediaryTransform) {
         anchor->SetParent(AnchorParent());
-        anchor->SetLocalPose(preset.initLocalPosition, Quaternion::Euler(preset.initLocalRotation));
+        anchor->SetLocalPose(preset.initLocalPosition + BackForTrailers(), Quaternion::Euler(preset.initLocalRotation));
     }
     if (mainCamera) mainCamera->fieldOfView = preset.FOV;
     UpdateCameraIndex();
+}
+
+/// A long vehicle would hide its own way.
+Vector3 TrainCamera::BackForTrailers() const {
+    const TrainContainer* vehicle = PlayersVehicle();
+    return backPerTrailer * float(std::max(vehicle ? int(vehicle->railcars.size()) - 2 : 0, 0));
 }
 
 SceneObject* TrainCamera::AnchorParent() {
@@ -76,7 +85,8 @@ void TrainCamera::OnUpdate() {
     if (preset.allowMove && Clock::TimeScale() > 0) FollowFingers(preset);
 
     const float share = intermediarySpeedFactor * Clock::FrameTime();
-    SetPosition(Lerp(Position(), Goal().Position() + FollowedAside(), share));
+    ComeToStop();
+    SetPosition(Lerp(Position(), GoalPosition(), share));
     MoveAnchor(preset);
     ChooseRotation(preset);
     if (!cameraRotateInProgress) SetRotation(Blend(Rotation(), targetTransRotation, share));
@@ -85,7 +95,28 @@ void TrainCamera::OnUpdate() {
 /// It goes along with a vehicle that steers aside, a little less far, so that the steering is seen.
 Vector3 TrainCamera::FollowedAside() const {
     const RailcarController* unit = PlayersFirstUnit();
-    return unit && !forcedStaticIntermediaryTransform ? unit->SteeredAside() * followAside : Vector3::Zero;
+    return unit ? unit->SteeredAside() * followAside : Vector3::Zero;
+}
+
+/// Together with the vehicle: at the stop before it, it would lose it from sight.
+void TrainCamera::ComeToStop() {
+    if (!forcedStaticIntermediaryTransform) {
+        atStop = 0;
+        return;
+    }
+    constexpr float there = 5, onTheWay = 32, longestWait = 1.6f;  // metres, metres, seconds
+    const TrainContainer* vehicle = PlayersVehicle();
+    const RailcarController* unit = vehicle ? vehicle->currentRailcarToLoadUnload.Get() : nullptr;
+    const TrainStopTrigger* stop = vehicle ? vehicle->currentTrainStopTrigger.Get() : nullptr;
+    const float away = unit && stop ? Distance(unit->Position(), stop->Position()) : 0;
+    atStop = std::fmax(atStop + Clock::FrameTime() / longestWait, 1 - InverseLerp(there, onTheWay, away));
+    atStop = Clamp01(atStop);
+}
+
+Vector3 TrainCamera::GoalPosition() const {
+    const Vector3 behind = cameraTargetIntermediaryTransform->Position() + FollowedAside();
+    return forcedStaticIntermediaryTransform ? Lerp(behind, forcedStaticIntermediaryTransform->Position(), atStop)
+                                             : behind;
 }
 
 SceneObject& TrainCamera::Goal() const {
@@ -132,8 +163,11 @@ void TrainCamera::MoveAnchor(const CameraSettings& preset) {
 }
 
 void TrainCamera::ChooseRotation(const CameraSettings& preset) {
-    if (forcedLookAtTransform) return Look(Goal().Position(), forcedLookAtTransform->Position());
     const RailcarController* unit = PlayersFirstUnit();
+    if (forcedLookAtTransform) {
+        const Vector3 place = forcedLookAtTransform->Position();
+        return Look(GoalPosition(), unit ? Lerp(unit->Position(), place, atStop) : place);
+    }
     if (preset.lookDirectlyAtRailwayMeshTransform && unit)
         return Look(Position(), unit->chassis.railwayMeshTransform->Position());
     if (preset.lookAtTarget && unit) {
@@ -164,9 +198,9 @@ DESCRIBE(TrainCamera::CameraSettings) {
            lookAtTargetForwardDeltaCurrentSpeedMultiplier, FOV);
 }
 DESCRIBE(TrainCamera, Component) {
-    FIELDS(mainCamera, followAside, cameraTargetIntermediaryTransform, intermediarySpeedFactor, levelParentTrans,
-           cameraIndexTxt, swipeMultiplierX, swipeMultiplierY, pinchSpeed, minZoom, maxZoom, initPositionDelta,
-           initRotationDelta, cameraSettings, currentCameraSettingsIndex);
+    FIELDS(mainCamera, followAside, backPerTrailer, cameraTargetIntermediaryTransform, intermediarySpeedFactor,
+           levelParentTrans, cameraIndexTxt, swipeMultiplierX, swipeMultiplierY, pinchSpeed, minZoom, maxZoom,
+           initPositionDelta, initRotationDelta, cameraSettings, currentCameraSettingsIndex);
     OPERATIONS(SwitchCamera);
 }
 DESCRIBE(ChangeTrainCameraInitLocalPositionAtStart, Component) {

@@ -33,6 +33,7 @@ public:
 
     engine::Ref<engine::Camera> mainCamera;
     engine::Ref<engine::SceneObject> cameraTargetIntermediaryTransform;  ///< the anchor; made when missing
+    engine::Vector3 backPerTrailer;     ///< farther back for each unit after the second
     float followAside = 0.7f;           ///< share of the way that a steered vehicle goes aside
     float intermediarySpeedFactor = 4;  ///< rate of gliding and turning
     engine::Ref<engine::SceneObject> levelParentTrans;
@@ -73,15 +74,20 @@ public:
 
 private:
     engine::SceneObject* AnchorParent();
+    engine::Vector3 BackForTrailers() const;
     /// The stop's place when it has one.
     engine::SceneObject& Goal() const;
     engine::Vector3 FollowedAside() const;
+    void ComeToStop();
+    engine::Vector3 GoalPosition() const;
     void FollowFingers(const CameraSettings& preset);
     void Orbit(engine::Vector2 movement);
     void Zoom();
     void MoveAnchor(const CameraSettings& preset);
     void ChooseRotation(const CameraSettings& preset);
     void Look(const engine::Vector3& from, const engine::Vector3& to);
+
+    float atStop = 0;  ///< share of the way from behind the vehicle to the stop's place
 };
 
 /// A level's own place for the anchor of one preset.

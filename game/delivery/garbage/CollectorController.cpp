@@ -24,6 +24,7 @@ void CollectorController::OnEnable() {
     footstepTimer = bobTimer = 0;
     ResetCameraLook();
     currentMoveInput = {};
+    walkGoal.reset();
     currentBobOffset = {};
     currentBobRotation = {};
 }
@@ -36,9 +37,21 @@ void CollectorController::OnStart() {
 void CollectorController::OnUpdate() {
     if (!joystickInput) return;
     currentMoveInput = joystickInput->IsLooking() ? Vector2() : joystickInput->MoveInput();
+    if (walkGoal) FollowTap();
     Look();
     Walk();
     UpdateFootsteps();
+}
+
+/// By himself to what was tapped.
+void CollectorController::FollowTap() {
+    constexpr float turning = 220, ahead = 25;  // degrees per second, degrees
+    if (joystickInput->IsLooking() || !(currentMoveInput == Vector2())) return StandStill();
+    Vector3 way = *walkGoal - Position();
+    way.y = 0;
+    if (way.SquaredLength() < 1) return StandStill();
+    SetRotation(TurnToward(Rotation(), Quaternion::Look(way), turning * Clock::FrameTime()));
+    if (AngleTo(*walkGoal) < ahead) currentMoveInput = {0, 1};
 }
 
 void CollectorController::Look() {
@@ -70,7 +83,7 @@ void CollectorController::TurnToTruck() {
 
 /// Until the player looks round or walks.
 Routine CollectorController::TurnTo(Vector3 place) {
-    constexpr float Speed = 360;  // degrees per second
+    constexpr float Speed = 200;  // degrees per second; the player must see where he turns
     Vector3 way = place - Position();
     way.y = 0;
     const Quaternion goal = Quaternion::Look(way);

@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "engine/scene/Component.h"
@@ -46,6 +47,10 @@ public:
 
     void ResetCameraLook() { cameraLookPitch = PitchToTrash(); }
     void TurnToTruck();
+    /// Until he is so near, or the player walks or looks round himself.
+    void WalkTo(const engine::Vector3& place) { walkGoal = place; }
+    bool IsOnHisWay() const { return walkGoal.has_value(); }
+    void StandStill() { walkGoal.reset(); }
     /// Turns the body to where the camera looks.
     void SnapYawToCameraForward();
 
@@ -65,6 +70,7 @@ private:
     float PitchToTrash() const;
     /// To either side, degrees.
     float AngleTo(const engine::Vector3& place) const;
+    void FollowTap();
     void Look();
     void Walk();
     void UpdateFootsteps();
@@ -78,6 +84,7 @@ private:
     bool areHandsFull = false;
     float verticalVelocity = 0;
     engine::Vector2 currentMoveInput;
+    std::optional<engine::Vector3> walkGoal;
     float footstepTimer = 0, bobTimer = 0;
     engine::Vector3 currentBobOffset;
     engine::Quaternion currentBobRotation;

@@ -5,6 +5,7 @@
 
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
+#include "engine/render/Text3D.h"
 #include "game/core/ui/AnimatedObject.h"
 #include "game/delivery/driving/TrainCamera.h"
 #include "game/delivery/garbage/AvatarController.h"
@@ -51,6 +52,15 @@ RailcarController* GarbageGameController::ServedUnit() const {
 void GarbageGameController::TellTruckItsLoad() const {
     const auto* zone = TruckLoadZone::Instance();
     if (RailcarController* unit = ServedUnit(); unit && zone) unit->SetBusPassengers(zone->currentLoad);
+}
+
+/// The board on the truck says what the counter says.
+void GarbageGameController::ShowLoadOnTruck() const {
+    const auto* zone = TruckLoadZone::Instance();
+    const RailcarController* unit = ServedUnit();
+    if (zone && unit && unit->seats.busPassengersInfoText)
+        unit->seats.busPassengersInfoText->text =
+            std::to_string(zone->currentLoad) + "/" + std::to_string(zone->maxLoadCapacity);
 }
 
 // The truck stands at a stop
@@ -150,6 +160,7 @@ bool GarbageGameController::RegisterTrashLoadedToTruck(TrashPickup* trash) {
     loadedTrash.push_back(trash);
     if (loadedTrash.size() == 1 && upgradePlayerOnFirstLoadedTrash) LiftCollectorLevel();
     ShowRemainingTrash();
+    ShowLoadOnTruck();
     TryFinishLoading();
     return true;
 }

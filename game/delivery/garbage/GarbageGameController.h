@@ -118,6 +118,7 @@ private:
     /// The first unit of the vehicle at the stop; may be null.
     RailcarController* ServedUnit() const;
     void TellTruckItsLoad() const;
+    void ShowLoadOnTruck() const;
     engine::Routine RestoreCamera(engine::Ref<engine::SceneObject> anchor, engine::Vector3 position,
                                   engine::Quaternion rotation);
 

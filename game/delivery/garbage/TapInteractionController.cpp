@@ -5,6 +5,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "game/delivery/garbage/CarryInventory.h"
+#include "game/delivery/garbage/CollectorController.h"
 #include "game/delivery/garbage/FloatingJoystickInput.h"
 #include "game/delivery/garbage/GarbageGameController.h"
 #include "game/delivery/garbage/TrashPickup.h"
@@ -43,13 +44,52 @@ void TapInteractionController::HandleTap(Vector2 position) {
 }
 
 void TapInteractionController::TryPickup(TrashPickup& trash, const Collider& touched) {
-    if (trash.IsPicked() || !CanTakeTrash() || !IsWithin(TrashInteractionRange, touched)) return;
+    if (trash.IsPicked() || !CanTakeTrash()) return;
+    if (!IsWithin(TrashInteractionRange, touched)) {
+        StopRoutine("Walk");
+        StartRoutine(Fetch(&trash, const_cast<Collider*>(&touched)), "Walk");
+        return;
+    }
     if (inventory->TryPickup(&trash)) std::erase(highlightedTrash, &trash);  // it is no longer tinted
 }
 
 void TapInteractionController::TryThrowIntoTruck(TruckLoadZone& zone, const Collider& touched) {
-    if (zone.IsFull() || inventory->IsEmpty() || !IsWithin(TruckInteractionRange, touched)) return;
+    if (zone.IsFull() || inventory->IsEmpty()) return;
+    if (!IsWithin(TruckInteractionRange, touched)) {
+        StopRoutine("Walk");
+        StartRoutine(BringToTruck(&zone, const_cast<Collider*>(&touched)), "Walk");
+        return;
+    }
     if (ThrowOne() && throwsAll) StartRoutine(ThrowRest());
+}
+
+/// Nothing may hold him up for long.
+static constexpr double LongestWalk = 8;  // seconds
+
+Routine TapInteractionController::Fetch(Ref<TrashPickup> trash, Ref<Collider> touched) {
+    auto* collector = collectorRoot->Get<CollectorController>();
+    if (!collector || !collector->turnsToNextTask) co_return;
+    collector->WalkTo(trash->Position());
+    for (const double end = Clock::Time() + LongestWalk; Clock::Time() < end && collector->IsOnHisWay();) {
+        co_await NextFrame();
+        if (!trash || !touched || !IsWithin(0.8f * TrashInteractionRange, *touched)) continue;
+        collector->StandStill();
+        TryPickup(*trash, *touched);
+    }
+    collector->StandStill();
+}
+
+Routine TapInteractionController::BringToTruck(Ref<TruckLoadZone> zone, Ref<Collider> touched) {
+    auto* collector = collectorRoot->Get<CollectorController>();
+    if (!collector || !collector->turnsToNextTask) co_return;
+    collector->WalkTo(zone->Position());
+    for (const double end = Clock::Time() + LongestWalk; Clock::Time() < end && collector->IsOnHisWay();) {
+        co_await NextFrame();
+        if (!zone || !touched || !IsWithin(0.8f * TruckInteractionRange, *touched)) continue;
+        collector->StandStill();
+        TryThrowIntoTruck(*zone, *touched);
+    }
+    collector->StandStill();
 }
 
 bool TapInteractionController::ThrowOne() {

@@ -35,6 +35,9 @@ private:
     void HandleTap(engine::Vector2 position);
     void TryPickup(TrashPickup& trash, const engine::Collider& touched);
     void TryThrowIntoTruck(TruckLoadZone& zone, const engine::Collider& touched);
+    /// Walks there first.
+    engine::Routine Fetch(engine::Ref<TrashPickup> trash, engine::Ref<engine::Collider> touched);
+    engine::Routine BringToTruck(engine::Ref<TruckLoadZone> zone, engine::Ref<engine::Collider> touched);
     bool ThrowOne();
     engine::Routine ThrowRest();
     void EndCollectionOfFullTruck();

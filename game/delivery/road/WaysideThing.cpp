@@ -57,8 +57,18 @@ void WaysideThing::Happen() {
     if (TrainContainer* vehicle = speedLeft != 1 ? PlayersVehicle() : nullptr)
         vehicle->throttle = std::fmin(vehicle->throttle * speedLeft, 2.0f);
     if (RailcarController* unit = bumpHeight > 0 ? PlayersFirstUnit() : nullptr) unit->SetBump(bumpHeight);
+    // What costs money is felt, too.
+    if (RailcarController* unit = pay < 0 && speedLeft < 1 ? PlayersFirstUnit() : nullptr) unit->Knock();
     if (RailcarController* unit = rollsPlane ? PlayersFirstUnit() : nullptr) unit->RollOver();
     happened.Raise();
+}
+
+void WaysideThing::End() {
+    ClipState* clip = isOver && whatHappens && whatHappens->IsPlaying() ? whatHappens->State("Anim") : nullptr;
+    if (!clip) return;
+    clip->SetNormalizedTime(1);
+    whatHappens->Sample();
+    whatHappens->Stop();
 }
 
 void WaysideThing::Pay() const {

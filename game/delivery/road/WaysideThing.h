@@ -28,6 +28,8 @@ public:
 
     WaysideThing();
     void Happen();
+    /// Nothing of it is left to see.
+    void End();
 
     void OnStart() override;
     void OnUpdate() override;

@@ -12,6 +12,7 @@
 #include "game/delivery/DeliveryEditions.h"
 #include "game/delivery/cabin/CabinServiceManager.h"
 #include "game/delivery/driving/DrivingBoard.h"
+#include "game/delivery/road/WaysideThing.h"
 #include "game/delivery/stops/StopDisplays.h"
 #include "game/delivery/stops/TrainLevelManager.h"
 #include "game/delivery/stops/TrainResultPageSuitcase.h"
@@ -94,6 +95,9 @@ void TrainResultPage::ShowBoard(TrainStopTrigger* stopTrigger) {
 Routine TrainResultPage::SlideIn() {
     co_await RealSeconds(1.5);
     if (suitcase) suitcase->StartAnim();
+    if (const auto* driving = TrainGameManager::Instance())
+        for (WaysideThing* sign : {driving->rollingInPraise.Get(), driving->hardStop.Get()})
+            if (sign) sign->End();
     ShowAll<GuiRectAnim>({resultPageBoardAnim});
     if (auto* game = TrainGameManager::Instance(); game && game->crosspromoController)
         game->crosspromoController->Show();

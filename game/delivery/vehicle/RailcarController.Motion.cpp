@@ -1,8 +1,10 @@
 #include "game/delivery/vehicle/RailcarController.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/core/Clock.h"
+#include "engine/render/effects/ParticleSystem.h"
 #include "game/delivery/plane/PlaneParts.h"
 #include "game/delivery/plane/PlaneThrottleButton.h"
+#include "game/delivery/vehicle/Overboard.h"
 #include "game/delivery/vehicle/TrainContainer.h"
 #include "game/delivery/vehicle/VehicleSway.h"
 
@@ -39,13 +41,27 @@ void RailcarController::SetBodyRotate(float factor) {
     constexpr float rollTime = 1.1f;  // seconds
     _rollLeft = std::fmax(_rollLeft - Clock::FrameTime() / rollTime, 0);
     const Vector3 roll = Vector3::Forward * (360 * SmoothStep(0, 1, _rollLeft));
-    chassis.railwayMeshTransform->SetLocalAngles(bodyAngles + roll);
+    _shakeLeft = std::fmax(_shakeLeft - Clock::FrameTime() / (isAPlaneVehicle ? 1.6f : 0.9f), 0);
+    chassis.railwayMeshTransform->SetLocalAngles(bodyAngles + roll + Shaking());
     UpdateBump();
     if (isAPlaneVehicle)
         UpdateFalling();
     else if (isABoatVehicle)
         UpdateShipParts();
     if (turningAnimationState) SetTurnAnim(steerAngle / 45);
+}
+
+void RailcarController::Knock() {
+    _shakeLeft = 1;
+    if (ship.modelSteerOffset) ship.modelSteerOffset->SpinRound();
+    if (auto* deck = Below<Overboard>()) deck->ThrowOne();
+    if (plane.smokeWhenHit) plane.smokeWhenHit->Play();
+}
+
+Vector3 RailcarController::Shaking() const {
+    if (isABoatVehicle) return Vector3::Zero;
+    const float most = isAPlaneVehicle ? 50 : 11;  // degrees
+    return Vector3::Forward * (most * _shakeLeft * std::sin(5 * Pi * _shakeLeft));
 }
 
 void RailcarController::LeanSideways() {

@@ -1,5 +1,7 @@
 #include "game/delivery/vehicle/RailcarController.h"
 #include "engine/core/Clock.h"
+#include "engine/render/effects/ParticleSystem.h"
+#include "game/core/audio/PlaySfx.h"
 #include "game/delivery/plane/PlaneThrottleButton.h"
 #include "game/delivery/vehicle/TrainContainer.h"
 
@@ -14,13 +16,13 @@ void RailcarController::SteerAside() {
     constexpr float longestStep = 5;  // metres; a longer one is no driving
     const float metres = std::fmin(Distance(Position(), lastPlace), longestStep);
     lastPlace = Position();
-    RollAside(metres);
+    tc->linesApart > 0 ? HopAside() : RollAside(metres);
 
     const float wheelbase = std::fmax(onPath.initialDistanceBetweenAnchorPoints, 0.5f);
     const float turn = std::atan((aside.front - aside.rear) / wheelbase) * ToDegrees;
     const auto place = [&](SceneObject* part, float x) {
         const Vector3 at = part->LocalPosition();
-        part->SetLocalPosition({x, at.y, at.z});
+        part->SetLocalPosition({x, at.y + hop.height - hop.lastHeight, at.z});
     };
     SceneObject &frontAxle = *chassis.railwayAnchorPoints.at(0), &rearAxle = *chassis.railwayAnchorPoints.at(1);
     place(&frontAxle, aside.front);
@@ -32,16 +34,55 @@ void RailcarController::SteerAside() {
     constexpr float outwards = 0.8f;  // degrees of roll for each one of turning
     SceneObject& body = *chassis.railwayMeshTransform;
     place(&body, aside.Middle());
+    if (tc->linesApart > 0)
+        body.SetLocalPosition(
+            {aside.Middle(), defaultBodyLocalPosY + currentBumpHeight + hop.height, body.LocalPosition().z});
+    hop.lastHeight = hop.height;
     bodyAngles.y = turn;
-    if (tc->linesApart > 0) HopOverRails();
-    body.SetLocalAngles(bodyAngles + Vector3::Forward * (outwards * turn));
+    body.SetLocalAngles(bodyAngles + Vector3::Forward * (outwards * turn) + hop.Tilt() + Shaking());
 }
 
-/// Highest halfway from one line to the next.
-void RailcarController::HopOverRails() {
-    constexpr float height = 0.8f, onTheRails = 0.06f;  // metres
-    const float up = height * std::fabs(std::sin(Pi * aside.Middle() / tc->linesApart));
-    if (up > onTheRails) SetBump(std::fmax(up, currentBumpHeight));
+Vector3 RailcarController::Hop::Tilt() const {
+    constexpr float nose = -7, swing = 9, roll = -14;  // degrees
+    const float side = Sign(to - from), middle = std::sin(Pi * share);
+    return share < 1 ? Vector3(nose * std::sin(2 * Pi * share), side * swing * middle, side * roll * middle)
+                     : Vector3::Zero;
+}
+
+/// The first unit jumps to the line that the player chooses, each other one after the one before it. At a stop all are
+/// back on the middle line.
+void RailcarController::HopAside() {
+    constexpr float seconds = 0.45f, height = 1.7f, nextFollowsAt = 0.35f;
+    float goal = 0;
+    if (prevRailcar) {
+        goal = prevRailcar->hop.share > nextFollowsAt ? prevRailcar->hop.to : hop.to;
+    } else if (tc->trainMoveState == TrainContainer::TrainMoveState::autoAcceleration) {
+        const float angle = GetPlaneSteerAngle(), most = ptb ? ptb->maxSteerAngle : 0;
+        if (most > 0) goal = std::round(angle / most * tc->steerRoom / tc->linesApart) * tc->linesApart;
+    }
+    if (hop.share < 1) {
+        hop.share = std::fmin(hop.share + Clock::FrameTime() / seconds, 1);
+        if (hop.share == 1) LandOnRails();
+    } else if (goal != hop.to) {
+        hop.from = hop.to;
+        hop.to = goal;
+        hop.share = 0;
+    }
+    aside.front = aside.rear = Lerp(hop.from, hop.to, SmoothStep(0, 1, hop.share));
+    hop.height = 4 * height * hop.share * (1 - hop.share);
+}
+
+void RailcarController::LandOnRails() {
+    constexpr float bounce = 0.35f, gauge = 0.75f;  // metres; the latter from the middle to a rail
+    constexpr int sparks = 9;                       // from each wheel
+    SetBump(bounce);
+    if (!tc->MAIN_TRAIN) return;
+    if (!prevRailcar) PlaySfx(SfxClipType::hitmetal);
+    const auto* game = TrainGameManager::Instance();
+    if (!game || !game->landingSparks) return;
+    for (SceneObject* axle : chassis.railwayAnchorPoints)
+        for (const float side : {-gauge, gauge})
+            game->landingSparks->Emit({.position = axle->PointToWorld({side, 0, 0})}, sparks);
 }
 
 /// The first axle goes where the player steers, each other one after the axle before it. At a stop all are back in the
@@ -54,8 +95,7 @@ void RailcarController::RollAside(float metres) {
         aside.front = Lerp(aside.front, prevRailcar->aside.rear, Followed(metres, swerve / 2));
     } else {
         const float angle = GetPlaneSteerAngle(), most = ptb ? ptb->maxSteerAngle : 0;
-        float goal = isDriving && most > 0 ? angle / most * tc->steerRoom : 0;
-        if (tc->linesApart > 0) goal = std::round(goal / tc->linesApart) * tc->linesApart;
+        const float goal = isDriving && most > 0 ? angle / most * tc->steerRoom : 0;
         aside.front = Lerp(aside.front, goal, Followed(metres, swerve));
     }
     aside.rear = Lerp(aside.rear, aside.front, Followed(metres, onPath.initialDistanceBetweenAnchorPoints));

@@ -11,6 +11,7 @@
 #include "engine/render/FigureRenderer.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/Text3D.h"
+#include "engine/render/effects/ParticleSystem.h"
 #include "game/delivery/DeliveryEditions.h"
 #include "game/delivery/plane/PlaneFlight.h"
 #include "game/delivery/plane/PlaneParts.h"

@@ -17,6 +17,7 @@ class AudioClip;
 class ClipPlayer;
 class ClipState;
 class MeshRenderer;
+class ParticleSystem;
 class Renderer;
 class Text3D;
 }  // namespace engine
@@ -101,6 +102,7 @@ public:
         engine::Ref<PlaneManualFlight> planeManualFlight;
         float fallRate = 1, riseRate = 1, maxUpOffset = 5;
         engine::Ref<engine::ClipPlayer> aircraftLandingGearAnim;  ///< clips "Show" and "Hide"
+        engine::Ref<engine::ParticleSystem> smokeWhenHit;         ///< optional
     };
     struct Ship {
         engine::Ref<ModelSteerOffset> modelSteerOffset;
@@ -211,6 +213,8 @@ public:
     void SetBump(float bumpHeight);
     /// A plane turns once around its own length.
     void RollOver() { _rollLeft = 1; }
+    /// It has run into something: it shakes, a ship spins round and somebody may fall off.
+    void Knock();
 
     // Cargo.
     void PlayLoadUnloadAnim(TrainStopTrigger* stop);
@@ -275,7 +279,10 @@ private:
     void ReadTurnAngle(const engine::SceneObject& wheel);
     /// Leaves the middle of the road, as far as the player steers.
     void SteerAside();
-    void HopOverRails();
+    void HopAside();
+    void LandOnRails();
+    /// Degrees that it rolls to and fro after a knock.
+    engine::Vector3 Shaking() const;
     void RollAside(float metres);
     void LeanSideways();
     void UpdateBump();
@@ -288,6 +295,15 @@ private:
     engine::Vector3 bodyAngles;  ///< of the leaning body
     engine::Vector3 lastPlace;
     float _lastInput = 0;
-    float _rollLeft = 0;  ///< share of the turn that is still to come
+    float _rollLeft = 0;   ///< share of the turn that is still to come
+    float _shakeLeft = 0;  ///< share of the shaking that is still to come
+    /// From one line of rails to the next.
+    struct Hop {
+        float from = 0, to = 0;  ///< metres to the right of the path
+        float share = 1;         ///< of the way
+        float height = 0, lastHeight = 0;
+        engine::Vector3 Tilt() const;
+    };
+    Hop hop;
     int _currentBusIndex = 0;
 };

@@ -196,6 +196,11 @@ bool TrainContainer::IsInTheAir() const {
     return flightHeight > 0 && std::ranges::any_of(railcars, isFlying);
 }
 
+bool TrainContainer::IsLeaping() const {
+    const RailcarController* unit = FirstUnit();
+    return IsInTheAir() && (targetSlowDownFactor < 0 || (unit && unit->isAPlaneVehicle));
+}
+
 bool TrainContainer::IsInAJump() const {
     constexpr double joy = 2.5;  // seconds
     return Clock::Time() - wasInTheAirAt < joy;
@@ -204,7 +209,7 @@ bool TrainContainer::IsInAJump() const {
 bool TrainContainer::IsNear(const TrainStopTrigger* stop) const {
     const RailcarController* unit = FirstUnit();
     if (!unit || !stop || !stop->IsReady()) return false;
-    return Distance(stop->Position(), unit->Position()) < glideBeforeStop &&
+    return Distance(stop->Position(), unit->Position()) < std::fmax(glideBeforeStop, ReactionDistance()) &&
            Dot(stop->Position() - unit->Position(), unit->Host()->Forward()) > 0;
 }
 

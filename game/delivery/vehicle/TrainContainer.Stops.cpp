@@ -92,10 +92,14 @@ bool TrainContainer::LacksWagonAhead() const {
     });
 }
 
+float TrainContainer::ReactionDistance() const {
+    constexpr float timeToReact = 1.6f;  // seconds until the brakes take over
+    return targetDistanceBrakeTrigger + timeToReact * metresPerSpeed * currentSpeed;
+}
+
 bool TrainContainer::IsTimeToRollIn() const {
     if (!controlledByInput || inReverseGear || autoInputWhenControllerByInput) return false;
-    constexpr float timeToReact = 1.4f;  // seconds until the brakes take over
-    const float soon = targetDistanceBrakeTrigger + timeToReact * metresPerSpeed * currentSpeed;
+    const float soon = ReactionDistance();
     const auto comesSoon = [&](const RailcarController* unit, const TrainStopTrigger& stop) {
         return unit && Distance(unit->Position(), stop.Position()) < soon;
     };
@@ -272,7 +276,7 @@ void TrainContainer::ShowAdAfterLoading() {
 }
 
 void TrainContainer::CountUnloadedUnit() {
-    if (!ServedOncePerStop()) currentTrainStopTrigger->AddRailcarCargo(1);
+    if (!ServedOncePerStop() && !currentTrainStopTrigger->isFull) currentTrainStopTrigger->AddRailcarCargo(1);
     if (currentRailcarToLoadUnload) currentRailcarToLoadUnload->DisableAnimationsObjects(false);
     if (auto* wallet = TrainCoinsManager::Instance()) wallet->AddCoinsForRailcarUnload(true);
 }
@@ -280,7 +284,8 @@ void TrainContainer::CountUnloadedUnit() {
 void TrainContainer::GetNextRailcarToLoadUnload() {
     TrainStopTrigger& stop = *currentTrainStopTrigger;
     currentRailcarToLoadUnload = UnitToServe(*this, stop);
-    if (!currentRailcarToLoadUnload || IsDone(stop)) return LoadUnloadEnd();
+    // What was brought in vain is paid too.
+    if (!currentRailcarToLoadUnload || (stop.loadAnimation && IsDone(stop))) return LoadUnloadEnd();
     SwitchTrainLoadState(TrainLoadState::loadingOrUnloadingDrivingUp);
     ApproachStop();
     if (stop.stopIndicator) stop.stopIndicator->ShowFade();

@@ -94,6 +94,8 @@ public:
     void SetEngineUpgrade(int upgrade);
     float GetMaxSpeedFactor() const;
     bool IsInTheAir() const;
+    /// Over a gap or in flight; a high bridge is none.
+    bool IsLeaping() const;
     /// In the air, or just down and praised for it.
     bool IsInAJump() const;
     /// One that is open lies just ahead.
@@ -175,6 +177,8 @@ private:
     /// With the throttle released.
     float InputLeft() const;
     bool IsNear(const TrainStopTrigger* stop) const;
+    /// How far before a stop the driver must know of it.
+    float ReactionDistance() const;
     void ApplyDriveInput(const TrainGameManager& game);
     void DriveUnits(const TrainGameManager& game);
     void UpdateBrakeLight(const TrainGameManager& game);

@@ -58,11 +58,14 @@ void ModelSteerOffset::Lean(float time) {
     _currentYaw = Clamp(Lerp(_currentYaw, maxYawDegrees * drift, share), -maxYawDegrees, maxYawDegrees);
     _currentRoll = Clamp(Lerp(_currentRoll, -maxRollDegrees * drift, share), -maxRollDegrees, maxRollDegrees);
     _currentPitch = Clamp(Lerp(_currentPitch, -std::fabs(drift) * maxPitchDegrees, share), -maxPitchDegrees, 0.0f);
-    model->SetLocalRotation(_baseLocalRot * Quaternion::Euler(_currentPitch, _currentYaw, _currentRoll));
+    constexpr float spinTime = 1.3f, rocking = 16;  // seconds, degrees
+    _spinLeft = std::fmax(_spinLeft - time / spinTime, 0);
+    const float spin = 360 * SmoothStep(0, 1, _spinLeft), rock = rocking * _spinLeft * std::sin(4 * Pi * _spinLeft);
+    model->SetLocalRotation(_baseLocalRot * Quaternion::Euler(_currentPitch, _currentYaw + spin, _currentRoll + rock));
 }
 
 void ModelSteerOffset::Reset() {
-    _currentX = _lastX = _currentYaw = _currentRoll = _currentPitch = 0;
+    _spinLeft = _currentX = _lastX = _currentYaw = _currentRoll = _currentPitch = 0;
     model->SetLocalPose(_baseLocalPos, _baseLocalRot);
 }
 

@@ -15,6 +15,8 @@ public:
     float rotationSharpness = 10;
 
     void ApplySteerVisual(float steerAngle);
+    /// Once, after a knock.
+    void SpinRound() { _spinLeft = 1; }
     float Aside() const { return _currentX; }  ///< metres to the right
 
     void OnCreate() override;
@@ -29,6 +31,7 @@ private:
     engine::Vector3 _baseLocalPos;
     engine::Quaternion _baseLocalRot;
     float _currentX = 0, _lastX = 0;                             ///< metres
+    float _spinLeft = 0;                                         ///< share of the turn that is still to come
     std::vector<engine::Ref<engine::SceneObject>> piers;         ///< found on first use
     float _currentYaw = 0, _currentRoll = 0, _currentPitch = 0;  ///< degrees
 };

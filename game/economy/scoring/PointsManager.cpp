@@ -208,12 +208,10 @@ void PointsManager::PopUpHit(const Vector3& hitPos, int points, bool showNotifWi
     if (showNotifWithCoinsMultiplier && CarParameterManager::IsInstanceExists())
         points = RoundToInt((GameManager::CoinsMultiplier() + 1) * float(points));
     Vector2 place = game->GetWorldToCanvasPosition(hitPos).XY();
-    constexpr float counters = 720;  // of the run, and what the label drifts up
-    constexpr float aside = 330;     // how far the label reaches beside the hit
+    constexpr float aside = 330;  // how far the label reaches beside the hit
     if (const UiRect* canvas = game->canvasRect) {
         const float room = std::max(canvas->Width() / 2 - aside, 0.0f);
-        place.x = Clamp(place.x, -room, room);
-        place.y = std::min(place.y, std::max(canvas->Height() / 2 - counters, 0.0f));
+        place = {Clamp(place.x, -room, room), std::min(place.y, 0.0f)};  // the cheers stand above
     }
     label->Show(place, ToText(points, stringForamt), false, false);
 }

@@ -1,8 +1,10 @@
 #include "game/level/volumes/TrampolineTrigger.h"
 
+#include "engine/core/Clock.h"
 #include "game/characters/ragdoll/RagdollSoundController.h"
 #include "game/level/HitSound.h"
 #include "game/level/PlayerTests.h"
+#include "game/vehicles/cameras/CameraMove.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
@@ -52,13 +54,16 @@ void TrampolineTrigger::Throw(RagdollController& rider) {
     Spend();
     if (const float factor = ragdollVelocityRandomFactor; factor != 1)
         ragdollVelocityAfterBounce *= Random::Shared().Range(2 - factor, factor);
+    const float kick = Kick(rider);
     rider.SetWholeRagdollVelocity(VelocityAfterBounce(rider) + (isMiddleHit ? middlePush : Vector3()));
+    if (ragdollKickSeconds > 0 && kick > 0) StartRoutine(LetKickFade(&rider, kick));
     if (isMiddleHit) OnMiddleHitEvent.Raise();
     if (Body* body = rider.ragdollMainRigid)
         body->SetSpin(body->Spin() * ragdollAngularVelocityMultiplierFactor + Vector3::Right * ragdollSomersault);
     if (objectToEnableAfterBounce || objectToDisableAfterBounce)
         StartRoutine(EnableStaticColliderWithDelay(0.5f), "EnableStaticColliderWithDelay");
     PlayHitSound(clipsOnTrigger, clipsPitchRandom);
+    if (auto* camera = ragdollShake > 0 ? CameraMove::Instance() : nullptr) camera->EnableShakeTime(ragdollShake);
 }
 
 /// Who dives into it goes higher, and upgrades carry further.
@@ -70,8 +75,25 @@ Vector3 TrampolineTrigger::VelocityAfterBounce(const RagdollController& rider) c
         ragdollVelocityAfterBounce + Vector3(0, ragdollFallReturned * fall, ragdollForwardSeconds * forward);
     // Who lands between two of them is thrown by the first: the other doesn't hold him back.
     if (ragdollFallReturned > 0) velocity.y = std::max(velocity.y, rise);
+    velocity.z += ragdollSpeedKept * std::max(rider.velocity().z, 0.0f);
     if (ragdollNeverSlower) velocity.z = std::max(velocity.z, rider.velocity().z);
+    velocity.z += Kick(rider);
     return velocity;
+}
+
+float TrampolineTrigger::Kick(const RagdollController& rider) const {
+    return ragdollFaster + ragdollFallAhead * std::max(-rider.velocity().y, 0.0f);
+}
+
+/// What he hits in the meantime has its own way with him.
+Routine TrampolineTrigger::LetKickFade(Ref<RagdollController> rider, float kick) {
+    for (float left = kick; left > 0;) {
+        co_await NextFrame();
+        if (!rider || rider->physicRagdollEnabled) co_return;
+        const float lost = std::min(left, kick * Clock::FrameTime() / ragdollKickSeconds);
+        rider->Push({0, 0, -lost});
+        left -= lost;
+    }
 }
 
 bool TrampolineTrigger::IsMiddleHit(const RagdollController& rider) const {
@@ -88,6 +110,7 @@ DESCRIBE(TrampolineTrigger, Component) {
     FIELDS(clipsOnTrigger, clipsPitchRandom, setColliderCollision, trampolinePower, trampolineForwardFactor,
            constantVelocityToAdd, ragdollVelocityAfterBounce, ragdollVelocityRandomFactor,
            ragdollAngularVelocityMultiplierFactor, objectToEnableAfterBounce, objectToDisableAfterBounce,
-           ragdollFallReturned, ragdollForwardSeconds, ragdollNeverSlower, ragdollSomersault, middleHalfWidth,
-           middlePush, OnMiddleHitEvent);
+           ragdollFallReturned, ragdollForwardSeconds, ragdollSpeedKept, ragdollNeverSlower, ragdollFaster,
+           ragdollFallAhead, ragdollKickSeconds, ragdollShake, ragdollSomersault, middleHalfWidth, middlePush,
+           OnMiddleHitEvent);
 }

@@ -26,7 +26,12 @@ public:
     float ragdollSomersault = 0;      ///< radians per second that a throw turns the rider forwards
     float ragdollFallReturned = 0;    ///< share of the rider's fall that comes back on top
     float ragdollForwardSeconds = 0;  ///< so long his flying force has pushed him forward on top
+    float ragdollSpeedKept = 0;       ///< share of his speed ahead that he keeps on top: the faster, the farther
     bool ragdollNeverSlower = false;  ///< whoever comes faster stays so
+    float ragdollFaster = 0;          ///< metres per second ahead on top of that, felt at any speed
+    float ragdollFallAhead = 0;       ///< share of the rider's fall that carries him ahead on top
+    float ragdollKickSeconds = 0;     ///< in which those two fade again; 0: they stay
+    float ragdollShake = 0;           ///< seconds that a throw shakes the view
     float middleHalfWidth = 0;        ///< metres: whoever is steered so near to its middle is thrown further
     engine::Vector3 middlePush{0, 1, 3};
     engine::SceneEvent<> OnMiddleHitEvent;
@@ -43,6 +48,8 @@ private:
     void Throw(const RearWheelDrive& vehicle);
     void Throw(RagdollController& rider);
     engine::Vector3 VelocityAfterBounce(const RagdollController& rider) const;
+    float Kick(const RagdollController& rider) const;
+    engine::Routine LetKickFade(engine::Ref<RagdollController> rider, float kick);
     bool IsMiddleHit(const RagdollController& rider) const;
     engine::Routine TrampolineCor(engine::Ref<engine::Body> body, engine::Vector3 velocity);
     engine::Routine EnableStaticColliderWithDelay(float delay);

@@ -1,5 +1,6 @@
 #include "game/racing/match/CarType.h"
 #include "game/core/ui/AnimatedObject.h"
+#include "game/racing/match/CarTypeController.h"
 
 using namespace engine;
 
@@ -58,7 +59,8 @@ static void EaseTilt(SceneObject& object, float degrees, float share) {
 void CarType::Move(float tilt, float frameTime) {
     const Vector3 before = LocalPosition();
     const float height = NextHeight(before.y, frameTime);
-    SetLocalPosition({before.x + frameTime * Velocity, height, before.z});
+    const float haste = itsOpponent ? CarTypeController::Instance()->OpponentHaste() : 1;
+    SetLocalPosition({before.x + frameTime * Velocity * haste, height, before.z});
     const float factor = isUnderZeroHeight ? heightRotateDownFactor : heightRotateUpFactor;
     EaseTilt(*rotateTrans, tilt, frameTime * rotateSpeed);
     EaseTilt(*Host(), Clamp((height - before.y) * factor, -60.0f, 60.0f), frameTime * 18 * speedMultiplier);

@@ -17,6 +17,13 @@ void CarTypeController::OpponentChunkTypeChanged(ChunkType* chunk, ChunkType*, C
     StartRoutine(OpponentRoutine(true), "OpponentRoutine");
 }
 
+float CarTypeController::OpponentHaste() const {
+    constexpr float Far = 12;  // metres
+    if (!IsGame || hurry <= 0) return 1;
+    const float behind = CurrentCar->WorldPosition().x - OpponentCurrentCar->WorldPosition().x;
+    return 1 + hurry * Clamp01(behind / Far);
+}
+
 Routine CarTypeController::OpponentRoutine(bool itsNewChunk) {
     if (!IsGame) co_return;
     co_await Seconds(FirstOpponentWait(itsNewChunk));

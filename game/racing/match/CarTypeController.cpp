@@ -35,8 +35,9 @@ void CarTypeController::OnCreate() {
 int CarTypeController::ChunksLengthPerLevel() const {
     const int current = CurrentLevel();
     if (current == 0) return 3;
-    if (current < 5) return Random::Shared().Range(4, 6);
-    return current < 10 ? Random::Shared().Range(4, 7) : Random::Shared().Range(5, 8);
+    const int more = IsLaterLevel() ? morePieces : 0;
+    if (current < 5) return more + Random::Shared().Range(4, 6);
+    return more + (current < 10 ? Random::Shared().Range(4, 7) : Random::Shared().Range(5, 8));
 }
 
 void CarTypeController::CreateLevel(bool useLegendary) {
@@ -117,7 +118,11 @@ void CarTypeController::ChangeOpponentCar(CarTypeEnum carType, bool force) {
 }
 
 void CarTypeController::ChunkTypeChanged(ChunkType* chunk, ChunkType* previousChunk, ChunkType* nextChunk) {
-    if (CurrentCar) CurrentCar->RefreshChunkParameters(chunk, previousChunk, nextChunk);
+    if (!CurrentCar) return;
+    CurrentCar->RefreshChunkParameters(chunk, previousChunk, nextChunk);
+    const bool isMissed =
+        previousChunk && previousChunk->BestCarType() != CurrentCarType && chunk->BestCarType() != CurrentCarType;
+    if (missEndsRow && isMissed) CurrentPerfects = StartPerfectsCount;
 }
 
 // The race
@@ -190,7 +195,7 @@ void CarTypeController::GameEnd(bool victory) {
 }
 
 DESCRIBE(CarTypeController, Component) {
-    FIELDS(defaultUnlockedCars, resetHeightAfterChange, vehicleSpeed, opponentParent, opponentLead, rollOut, carParams,
-           StartPerfectsCount);
+    FIELDS(defaultUnlockedCars, resetHeightAfterChange, vehicleSpeed, opponentParent, opponentLead, rollOut, hurry,
+           morePieces, laterSpeed, missEndsRow, carParams, StartPerfectsCount);
     OPERATIONS(ButtonPlay, ButtonRestart);
 }

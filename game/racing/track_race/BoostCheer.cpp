@@ -11,14 +11,17 @@ using namespace engine;
 static constexpr float UnderWay = 0.4f;  ///< share of the usual speed; slower ones are starting
 static constexpr float Aloft = 0.35f;    ///< seconds
 
-static void Say(const BoostCheer::Words& words) {
-    for (AnimatedObject* word : words)
-        if (word) word->Enable();
-}
-
 static void Hush(const BoostCheer::Words& words) {
     for (AnimatedObject* word : words)
         if (word) word->SetEndPosition();
+}
+
+/// One at a time.
+void BoostCheer::Say(const Words& said) const {
+    for (const Words* all : {&words, &greatWords, &lossWords, &airWords})
+        if (all != &said) Hush(*all);
+    for (AnimatedObject* word : said)
+        if (word) word->Enable();
 }
 
 void BoostCheer::Cheer() {
@@ -33,7 +36,6 @@ void BoostCheer::Lose() {
     if (lossWords.empty() || Clock::LevelTime() - lastLoss < quietTime) return;
     lastLoss = Clock::LevelTime();
     row = 0;
-    for (const Words* others : {&words, &greatWords}) Hush(*others);
     Say(lossWords);
 }
 

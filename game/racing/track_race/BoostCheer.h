@@ -24,6 +24,7 @@ public:
     void OnUpdate() override;
 
 private:
+    void Say(const Words& said) const;
     void Cheer();
     void Lose();
     void Fly(bool isFlying);

@@ -97,7 +97,9 @@ float RivalPace::Apart(const Rival& rival) const {
         const float speed = other.racer ? other.racer->gameplayTargetSpeed : 0;
         return speed > 0 && speed < rival.racer->gameplayTargetSpeed;
     });
-    const float reach = company * std::pow(3.0f, float(slower));  // the best one hardly waits
+    if (slower + 1 >= std::ssize(rivals))
+        return whole;  // the best one waits for nobody: its time is there to be beaten
+    const float reach = company * std::pow(3.0f, float(slower));
     return reach * std::log1p(whole / reach);
 }
 

@@ -1,5 +1,6 @@
 #include "game/vehicles/triggers/BoostPad.h"
 
+#include "game/core/ui/PowerIndicator.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
@@ -13,6 +14,7 @@ void BoostPad::OnTriggerEnter(Collider& other) {
     Body& body = *vehicle->rigid;
     Vector3 velocity = Host()->Forward() * (powerFactor * body.Velocity().Length());
     if (velocity.Length() < minVelocityMagnitude) velocity = Normalized(velocity) * minVelocityMagnitude;
+    if (PowerIndicator::power == 1) velocity += Normalized(velocity) * perfectHitPush;
     body.SetVelocity(velocity);
     OnThrown();
 }
