@@ -1,5 +1,6 @@
 #include "game/characters/ragdoll/GroundSkips.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "game/characters/ragdoll/RagdollController.h"
@@ -24,7 +25,8 @@ void GroundSkips::OnPhysicsStep() {
 void GroundSkips::Skip(RagdollController& rider) {
     const Vector3 velocity = rider.velocity(), place = rider.position();
     const float up = rise * std::pow(lower, float(done)) - fallShare * velocity.y;
-    rider.Push({0, up - velocity.y, (kept - 1) * velocity.z - fallAhead * velocity.y});
+    const float dive = std::max(-velocity.y - gliding, 0.0f);
+    rider.Push({0, up - velocity.y, (kept - 1) * velocity.z + fallAhead * dive});
     const bool isLast = ++done == count;
     if (SceneObject* shown = isLast && lastEffect ? lastEffect : effect)
         CopyAt(shown, {place.x, Position().y, place.z}, shown->Rotation());
@@ -32,5 +34,5 @@ void GroundSkips::Skip(RagdollController& rider) {
 }
 
 DESCRIBE(GroundSkips, Component) {
-    FIELDS(count, height, rise, fallShare, fallAhead, lower, kept, slowest, effect, lastEffect, clips);
+    FIELDS(count, height, rise, fallShare, fallAhead, gliding, lower, kept, slowest, effect, lastEffect, clips);
 }

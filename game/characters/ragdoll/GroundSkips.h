@@ -13,7 +13,8 @@ public:
     float rise = 9;                                       ///< metres per second up, the first time
     float fallShare = 0.2f;                               ///< of his fall that comes back on top
     float lower = 0.8f;                                   ///< share of the last rise
-    float fallAhead = 0;                                  ///< share of his fall that carries him ahead
+    float fallAhead = 0;                                  ///< share of a dive that carries him ahead
+    float gliding = 16;                                   ///< metres per second of falling that are no dive
     float kept = 0.85f;                                   ///< share of his way ahead
     float slowest = 7;                                    ///< metres per second ahead: slower ones stay down
     engine::Ref<engine::SceneObject> effect, lastEffect;  ///< appears where he touches down

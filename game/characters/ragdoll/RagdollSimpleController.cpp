@@ -19,7 +19,6 @@ void RagdollSimpleController::OnCreate() {
             this, &RagdollSimpleController::HandleTriggerEnter);
     }
     SetRigidbodyPhysic(false);
-    if (kickSign) kickSign->SetActive(false);
 }
 
 void RagdollSimpleController::OnUpdate() {
@@ -31,12 +30,6 @@ void RagdollSimpleController::OnUpdate() {
         pressPlace = mainRigid ? mainRigid->Position().x : 0;
         steers = false;
     }
-    const bool canBeKicked = isOnHisWay && kicks > 0 && !GameManager::win;
-    if (kickSign) {
-        kickSign->SetActive(canBeKicked);
-        if (canBeKicked) kickSign->SetPosition(mainRigid->Position() + 2.4f * Vector3::Up);
-    }
-    if (canBeKicked && pointer.down) Kick();
     if (isOnHisWay && steerRange > 0 && pointer.held) Steer(finger);
 }
 
@@ -51,14 +44,6 @@ void RagdollSimpleController::Steer(float finger) {
     const float wanted = Clamp(follow * (place - mainRigid->Position().x), -fastest, fastest);
     const float change = acceleration * Clock::FrameTime();
     mainRigid->SetVelocity({MoveToward(velocity.x, wanted, change), velocity.y, velocity.z});
-}
-
-void RagdollSimpleController::Kick() {
-    --kicks;
-    const Vector3 velocity = mainRigid->Velocity();
-    mainRigid->SetVelocity(Vector3(velocity.x, std::max(velocity.y, 0.0f), velocity.z) + kick);
-    mainRigid->SetSpin(somersault * Vector3::Right);
-    OnKick.Raise();
 }
 
 void RagdollSimpleController::SetRigidbodyPhysic(bool enable) {
@@ -115,6 +100,6 @@ void RagdollSimpleController::PrepareForShredd(const Vector3& shredderPos, const
 }
 
 DESCRIBE(RagdollSimpleController, Component) {
-    FIELDS(myVehicleRigid, mainRigid, canTriggerWin, somersault, steerRange, kicks, kick, kickSign, OnKick);
+    FIELDS(myVehicleRigid, mainRigid, canTriggerWin, somersault, steerRange);
     OPERATIONS(SetRigidbodyPhysic, HandleTriggerEnter);
 }

@@ -1,18 +1,13 @@
 #pragma once
-#include "engine/scene/SceneEvent.h"
 #include "game/characters/ragdoll/PassengerRagdoll.h"
 
 /// A passenger that anything solid throws off after the vehicle's jump. The finish may shred it. The finger may steer
-/// it on its way, and a new touch kicks it on.
+/// it on its way.
 class RagdollSimpleController : public PassengerRagdoll {
 public:
-    bool canTriggerWin = false;     ///< flying off slows the game for a moment
-    float somersault = 0;           ///< radians per second, head first, as he flies off
-    float steerRange = 0;           ///< metres from the middle to which the finger draws him in his flight; 0: nowhere
-    int kicks = 0;                  ///< how often a new touch throws him on in his flight
-    engine::Vector3 kick{0, 8, 7};  ///< metres per second
-    engine::Ref<engine::SceneObject> kickSign;  ///< shown above him as long as he can be kicked
-    engine::SceneEvent<> OnKick;
+    bool canTriggerWin = false;  ///< flying off slows the game for a moment
+    float somersault = 0;        ///< radians per second, head first, as he flies off
+    float steerRange = 0;        ///< metres from the middle to which the finger draws him in his flight; 0: nowhere
 
     std::vector<engine::Ref<engine::Collider>> colls;
     bool physicEnabled = false;  ///< it has flown off
@@ -34,7 +29,6 @@ public:
 
 private:
     void Steer(float finger);
-    void Kick();
 
     float pressX = 0, pressPlace = 0;  ///< share of the screen's width, metres from the middle
     bool steers = false;               ///< the finger has moved since it was put down, or since he was thrown off

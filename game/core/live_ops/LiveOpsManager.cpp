@@ -45,6 +45,8 @@ void LiveOpsManager::InitMissions(bool startFrom0) {
     isInited = true;
     if (startFrom0) SetMissionIndex(0);
     currentMissionIndex = missionIndex();
+    for (LiveOpsParameters& mission : missionsParameters)
+        mission.rewardValue = RoundToInt(float(mission.rewardValue) * (1 + variantBonus * float(variantIndex())));
     if (!missionsParameters.empty()) currentParameters = missionsParameters[currentMissionIndex];
     WriteLevel();
     UpdateMissionsTxt();
@@ -157,7 +159,7 @@ DESCRIBE(LiveOpsManager::LiveOpsParameters) {
 }
 
 DESCRIBE(LiveOpsManager, Component) {
-    FIELDS(liveOpsType, missionLevelTitleTxt, boostTxt, missionTxt, pointsTxt, missionsParameters, hideGuiOnBoards,
-           normalModeGui, shotGui, pointsGui, skipGui, outOfAmmoObject, cameraScrollbar, wonMarks);
+    FIELDS(liveOpsType, missionLevelTitleTxt, boostTxt, missionTxt, pointsTxt, missionsParameters, variantBonus,
+           hideGuiOnBoards, normalModeGui, shotGui, pointsGui, skipGui, outOfAmmoObject, cameraScrollbar, wonMarks);
     OPERATIONS(EnableLiveOps, DisableLiveOps, DisableLiveOpsSilent);
 }

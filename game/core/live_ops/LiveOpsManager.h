@@ -39,6 +39,7 @@ public:
     LiveOpsEnumType liveOpsType = LiveOpsEnumType::DrawMode;
     engine::Ref<engine::UiText> missionLevelTitleTxt, boostTxt, missionTxt, pointsTxt;  ///< each may be absent
     std::vector<LiveOpsParameters> missionsParameters;
+    float variantBonus = 0;  ///< share by which each variant pays more than the first
     std::vector<BoardManager::Board> hideGuiOnBoards;
     Panels normalModeGui, shotGui, pointsGui, skipGui;
     engine::Ref<engine::SceneObject> outOfAmmoObject;

@@ -55,8 +55,10 @@ void LetGoSign::OnUpdate() {
     constexpr double untilAskedAgain = 0.3;  // seconds
     const auto* cabin = Utils::SceneSingleton<CabinServiceManager>::Instance();
     const bool isServing = cabin && cabin->popupAnim && cabin->popupAnim->show;  // the vehicle drives itself
-    const bool isTime = vehicle->distanceTraveled > TrainContainer::UntilAtSpeed &&
-                        (Clock::Time() - askedAt < untilAskedAgain || vehicle->IsTimeToRollIn());
+    constexpr float rolling = 30;  // metres; a cow on the rails is shown sooner than a stop
+    const bool isAsked = Clock::Time() - askedAt < untilAskedAgain && vehicle->distanceTraveled > rolling;
+    const bool isTime =
+        isAsked || (vehicle->distanceTraveled > TrainContainer::UntilAtSpeed && vehicle->IsTimeToRollIn());
     sign->SetActive(isTime && !isServing && !vehicle->IsLeaping() && game->ThrottleButtonDown() &&
                     !game->IsAnyPopupShown());
     sign->SetLocalScale(Vector3::One * (1 + 0.07f * std::sin(12 * float(Clock::Time()))));

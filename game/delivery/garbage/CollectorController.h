@@ -50,7 +50,10 @@ public:
     /// Until he is so near, or the player walks or looks round himself.
     void WalkTo(const engine::Vector3& place) { walkGoal = place; }
     bool IsOnHisWay() const { return walkGoal.has_value(); }
-    void StandStill() { walkGoal.reset(); }
+    void StandStill() {
+        walkGoal.reset();
+        currentMoveInput = {};
+    }
     /// Turns the body to where the camera looks.
     void SnapYawToCameraForward();
 

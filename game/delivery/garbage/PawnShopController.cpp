@@ -109,8 +109,12 @@ void PawnShopController::HidePanel() {
     DrivingBoard::Close(panelRoot);
 }
 
+bool PawnShopController::IsOpen() const {
+    return DrivingBoard::IsShown(panelRoot);
+}
+
 void PawnShopController::TogglePanel() {
-    DrivingBoard::IsShown(panelRoot) ? HidePanel() : ShowPanel();
+    IsOpen() ? HidePanel() : ShowPanel();
 }
 
 // The banner

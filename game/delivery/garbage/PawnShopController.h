@@ -63,6 +63,7 @@ public:
     void RegisterCollectedItem(TrashPickup* trash);
     void SellItem(const std::string& itemId);
     void TogglePanel();
+    bool IsOpen() const;
     void ShowPanel();
     void HidePanel();
     void RefreshUI();

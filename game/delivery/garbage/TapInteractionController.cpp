@@ -37,10 +37,28 @@ void TapInteractionController::HandleTap(Vector2 position) {
     const Ray sight = collectionCamera->ScreenRay(position);
     const auto hit = Physics::Ray(sight.origin, sight.direction, raycastDistance, interactionMask);
     if (!hit) return;
-    if (auto* trash = hit->collider->Above<TrashPickup>())
-        TryPickup(*trash, *hit->collider);
-    else if (auto* zone = hit->collider->Above<TruckLoadZone>())
+    if (auto* trash = hit->collider->Above<TrashPickup>()) {
+        const Collider* aimed = AimedAt(sight, *trash);
+        aimed ? TryPickup(*aimed->Above<TrashPickup>(), *aimed) : TryPickup(*trash, *hit->collider);
+    } else if (auto* zone = hit->collider->Above<TruckLoadZone>()) {
         TryThrowIntoTruck(*zone, *hit->collider);
+    }
+}
+
+/// What lies near is easy to hit, but must not hide what lies behind it from a finger that points there.
+const Collider* TapInteractionController::AimedAt(const Ray& sight, const TrashPickup& hit) const {
+    const auto aside = [&](const TrashPickup& trash) {
+        return AngleBetween(trash.Position() - sight.origin, sight.direction);
+    };
+    constexpr float onTarget = 4;  // degrees
+    const Collider* best = nullptr;
+    float least = std::fmin(onTarget, aside(hit));
+    for (const TrashPickup* trash : FindAll<TrashPickup>()) {
+        if (trash == &hit || trash->IsPicked() || aside(*trash) >= least) continue;
+        least = aside(*trash);
+        best = trash->Get<Collider>();
+    }
+    return best;
 }
 
 void TapInteractionController::TryPickup(TrashPickup& trash, const Collider& touched) {

@@ -10,6 +10,7 @@ class TruckLoadZone;
 namespace engine {
 class Camera;
 class Collider;
+struct Ray;
 }  // namespace engine
 
 /// Taps of the collector: on trash to pick it up, on the truck to throw an item in. What is within reach is
@@ -33,6 +34,7 @@ public:
 
 private:
     void HandleTap(engine::Vector2 position);
+    const engine::Collider* AimedAt(const engine::Ray& sight, const TrashPickup& hit) const;
     void TryPickup(TrashPickup& trash, const engine::Collider& touched);
     void TryThrowIntoTruck(TruckLoadZone& zone, const engine::Collider& touched);
     /// Walks there first.

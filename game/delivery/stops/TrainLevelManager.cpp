@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/delivery/DeliveryEditions.h"
+#include "game/delivery/garbage/PawnShopController.h"
 #include "game/delivery/garbage/TrashPickup.h"
 #include "game/delivery/stops/StopDisplays.h"
 #include "game/delivery/stops/TrainStopTrigger.h"
@@ -61,6 +62,9 @@ void TrainLevelManager::CompleteLevel() {
 }
 
 void TrainLevelManager::TellGame() {
+    // Whoever is selling what he found hears of it afterwards.
+    if (const auto* shop = PawnShopController::Instance(); shop && shop->IsOpen())
+        return CallAfter(0.5, &TrainLevelManager::TellGame);
     if (auto* game = TrainGameManager::Instance()) game->CurrentLevelCompleted();
 }
 

@@ -276,16 +276,27 @@ void TrainContainer::ShowAdAfterLoading() {
 }
 
 void TrainContainer::CountUnloadedUnit() {
-    if (!ServedOncePerStop() && !currentTrainStopTrigger->isFull) currentTrainStopTrigger->AddRailcarCargo(1);
+    if (!ServedOncePerStop()) currentTrainStopTrigger->AddRailcarCargo(1);
     if (currentRailcarToLoadUnload) currentRailcarToLoadUnload->DisableAnimationsObjects(false);
     if (auto* wallet = TrainCoinsManager::Instance()) wallet->AddCoinsForRailcarUnload(true);
+    if (!ServedOncePerStop() && currentTrainStopTrigger->isFull) UnloadSurplus();
+}
+
+/// What nobody waits for any more is paid as well.
+void TrainContainer::UnloadSurplus() {
+    const auto cargo = currentTrainStopTrigger->cargoTypeToInteraction;
+    auto* wallet = TrainCoinsManager::Instance();
+    if (CountWanted(cargo) > 0) return;
+    while (RailcarController* unit = GetRailcarWithCargo(cargo, true)) {
+        unit->PlayLoadUnloadAnim(currentTrainStopTrigger);
+        if (wallet) wallet->AddCoinsForRailcarUnload(true);
+    }
 }
 
 void TrainContainer::GetNextRailcarToLoadUnload() {
     TrainStopTrigger& stop = *currentTrainStopTrigger;
     currentRailcarToLoadUnload = UnitToServe(*this, stop);
-    // What was brought in vain is paid too.
-    if (!currentRailcarToLoadUnload || (stop.loadAnimation && IsDone(stop))) return LoadUnloadEnd();
+    if (!currentRailcarToLoadUnload || IsDone(stop)) return LoadUnloadEnd();
     SwitchTrainLoadState(TrainLoadState::loadingOrUnloadingDrivingUp);
     ApproachStop();
     if (stop.stopIndicator) stop.stopIndicator->ShowFade();

@@ -212,6 +212,7 @@ private:
     void JudgeRollingIn();
     void ShowAdAfterLoading();
     void CountUnloadedUnit();
+    void UnloadSurplus();
     engine::Routine CheckDistanceToStopTrigger(engine::Ref<engine::SceneObject> railcarTrans,
                                                engine::Ref<engine::SceneObject> stopTriggerTrans);
     engine::Routine HandleTriggerInQueue();

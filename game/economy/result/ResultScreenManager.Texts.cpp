@@ -192,9 +192,13 @@ const char* ResultScreenManager::MissKey() {
 }
 
 /// A level of several targets is won with its last one.
-static const char* WonKey() {
+static int TargetsLeft() {
     auto* variants = LevelVariants::Instance();
-    if (variants && variants->CurrentVariant() + 1 < variants->VariantCount()) return "target_hit";
+    return variants ? variants->VariantCount() - variants->CurrentVariant() - 1 : 0;
+}
+
+static const char* WonKey() {
+    if (TargetsLeft() > 0) return "target_hit";
     auto* levels = LevelSelectController::Instance();
     return levels && levels->ItsLastAvailableLevel() ? "you_won_them_all" : "mission_completed";
 }
@@ -210,6 +214,11 @@ void ResultScreenManager::WriteVerdict() {
     if (outcome.titleTxt && !ProjectTypeHelper::Is(WithOwnWords))
         outcome.titleTxt->SetText(Upper(LocalizeString::GetLocalizeOrReplaceKey(finishedLevel ? WonKey() : MissKey())));
     const int left = car ? car->maxDistance - car->currentDistance : WayLeft(endPos(), PlayerZ(), totalDistance);
+    if (finishedLevel && outcome.wayLeftTxt && TargetsLeft() > 0) {
+        outcome.wayLeftTxt->Host()->SetActive(true);
+        return outcome.wayLeftTxt->SetText(
+            LocalizeString::GetStringFormat("to_unlock_next_edition23", "{0} to go!", {std::to_string(TargetsLeft())}));
+    }
     if (finishedLevel || !outcome.wayLeftTxt) return;
     const bool flewPast = left <= 0 && !car && !standings.useOpponentIndicatorController;
     if (left <= 0 && !flewPast) return;

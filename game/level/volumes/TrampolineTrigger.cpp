@@ -82,7 +82,7 @@ Vector3 TrampolineTrigger::VelocityAfterBounce(const RagdollController& rider) c
 }
 
 float TrampolineTrigger::Kick(const RagdollController& rider) const {
-    return ragdollFaster + ragdollFallAhead * std::max(-rider.velocity().y, 0.0f);
+    return ragdollFaster + ragdollFallAhead * std::max(-rider.velocity().y - ragdollGliding, 0.0f);
 }
 
 /// What he hits in the meantime has its own way with him.
@@ -111,6 +111,6 @@ DESCRIBE(TrampolineTrigger, Component) {
            constantVelocityToAdd, ragdollVelocityAfterBounce, ragdollVelocityRandomFactor,
            ragdollAngularVelocityMultiplierFactor, objectToEnableAfterBounce, objectToDisableAfterBounce,
            ragdollFallReturned, ragdollForwardSeconds, ragdollSpeedKept, ragdollNeverSlower, ragdollFaster,
-           ragdollFallAhead, ragdollKickSeconds, ragdollShake, ragdollSomersault, middleHalfWidth, middlePush,
-           OnMiddleHitEvent);
+           ragdollFallAhead, ragdollGliding, ragdollKickSeconds, ragdollShake, ragdollSomersault, middleHalfWidth,
+           middlePush, OnMiddleHitEvent);
 }

@@ -30,6 +30,7 @@ public:
     bool ragdollNeverSlower = false;  ///< whoever comes faster stays so
     float ragdollFaster = 0;          ///< metres per second ahead on top of that, felt at any speed
     float ragdollFallAhead = 0;       ///< share of the rider's fall that carries him ahead on top
+    float ragdollGliding = 0;         ///< metres per second of falling that are no dive and carry nobody ahead
     float ragdollKickSeconds = 0;     ///< in which those two fade again; 0: they stay
     float ragdollShake = 0;           ///< seconds that a throw shakes the view
     float middleHalfWidth = 0;        ///< metres: whoever is steered so near to its middle is thrown further

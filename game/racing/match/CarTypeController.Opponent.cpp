@@ -18,10 +18,10 @@ void CarTypeController::OpponentChunkTypeChanged(ChunkType* chunk, ChunkType*, C
 }
 
 float CarTypeController::OpponentHaste() const {
-    constexpr float Far = 12;  // metres
+    constexpr float Far = 12, Close = 2;  // metres
     if (!IsGame || hurry <= 0) return 1;
     const float behind = CurrentCar->WorldPosition().x - OpponentCurrentCar->WorldPosition().x;
-    return 1 + hurry * Clamp01(behind / Far);
+    return 1 + hurry * Clamp((behind - Close) / Far, -0.2f, 1.0f);
 }
 
 Routine CarTypeController::OpponentRoutine(bool itsNewChunk) {

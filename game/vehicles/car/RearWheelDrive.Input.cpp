@@ -5,6 +5,7 @@
 #include "game/core/flow/GameTutorial.h"
 #include "game/level/goals/FinishTarget.h"
 #include "game/level/math_gates/MathMultiplierController.h"
+#include "game/vehicles/steering/RigidMoveOnInput.h"
 
 using namespace engine;
 
@@ -23,7 +24,9 @@ void RearWheelDrive::StartDrag() {
 }
 
 void RearWheelDrive::ReadInput() {
-    if (!useInputConstantForce && (forceBraking || FinishTarget::IsDone))
+    const auto* steering = Get<RigidMoveOnInput>();
+    const bool isBraked = forceBraking && !(steering && steering->IsDrivingOn());
+    if (!useInputConstantForce && (isBraked || FinishTarget::IsDone))
         HoldBrake();
     else if (InputGetMouseButton())
         Accelerate();

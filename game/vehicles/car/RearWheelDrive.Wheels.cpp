@@ -3,6 +3,7 @@
 #include "game/core/flow/GameManager.h"
 #include "game/core/utils/Vibration.h"
 #include "game/economy/scoring/PointsManager.h"
+#include "game/vehicles/steering/RigidMoveOnInput.h"
 #include "game/vehicles/wheels/CarWheelsSteering.h"
 
 using namespace engine;
@@ -38,7 +39,8 @@ void RearWheelDrive::DriveWheel(Wheel& wheel) const {
         return;
     }
     if (z < 0) wheel.motorTorque = torque;
-    if (!forceBraking)
+    const auto* steering = Get<RigidMoveOnInput>();
+    if (!forceBraking || (steering && steering->IsDrivingOn()))
         wheel.brakeTorque = brakin ? BrakeTorque() : 0;
     else if (z < 0)
         wheel.brakeTorque = BrakeTorque();

@@ -41,10 +41,13 @@ void SceneCar2D::TakeHit(const Collider2D& shape, float speedBefore) {
     const Body2D* hitter = HitterOf(shape, this);
     if (!hitter) return;
     const float speed = std::max(hitter->Velocity().Length(), speedBefore);
-    if (speed <= triggerVelocity) return;
+    if (speed > triggerVelocity) Break(speed);
+}
+
+void SceneCar2D::Break(float hitSpeed) {
     DestroyCar();
-    myTrigger->SetEnabled(false);
-    ComeApart(speed);
+    if (myTrigger) myTrigger->SetEnabled(false);
+    ComeApart(hitSpeed);
 }
 
 /// Fast hits throw off every piece, slower ones some. What is lighter than air always flies off, and the car falls.

@@ -16,6 +16,8 @@ public:
 
     bool IsDestroyed() const { return isDestroyed; }
     void DestroyCar();
+    /// As a blow of that speed does it.
+    void Break(float hitSpeed);
 
     void OnStart() override;
     void OnTriggerEnter2D(engine::Collider2D& other) override;

@@ -184,6 +184,7 @@ void RigidMoveOnInput::DiveOrPullUp() {
         const float rise = std::min(dived, pullUp * Clock::FrameTime());
         dived -= rise;
         velocity.y += rise;
+        if (rwd->itsAirplane && rwd->boostTimeNormalized() > 0) SkimOverSea(velocity);
     } else {
         const float gain = dive * Clock::FrameTime();
         dived += gain - Physics::gravity.y * Clock::FrameTime();
@@ -191,6 +192,13 @@ void RigidMoveOnInput::DiveOrPullUp() {
         if (velocity.z < fastest) velocity.z += gain / 2;
     }
     body.SetVelocity(velocity);
+}
+
+/// With boost no plane sinks into the sea, which lies at zero.
+void RigidMoveOnInput::SkimOverSea(Vector3& velocity) const {
+    constexpr float height = 6, climb = 1, catching = 45;  // metres, then per second, and squared
+    if (rwd->rigid->Position().y < height && velocity.y < climb)
+        velocity.y = MoveToward(velocity.y, climb, catching * Clock::FrameTime());
 }
 
 /// Degrees, nose down.
@@ -226,6 +234,10 @@ bool RigidMoveOnInput::isRotateAvailable() const {
     return rwd && rwd->allWheelsInAir && (rotateInAir || (rotInAirWhenBoost && rwd->addFlyingBoost));
 }
 
+bool RigidMoveOnInput::IsDrivingOn() const {
+    return drivesToTheEnd && rwd && rwd->addFlyingBoost && rwd->boostTimeNormalized() > 0 && !GameManager::win;
+}
+
 Vector2 RigidMoveOnInput::MousePos() const {
     const Vector2 position = Input::Pointer().position, screen = Device::facts.screenSize;
     if (!useViewportOffset) return position;
@@ -242,6 +254,6 @@ DESCRIBE(RigidMoveOnInput, Component) {
            moveFactorSpeedSlider, moveSpeedSlider, useBeforeJump, moveInAir, moveInAirWhenBoost, moveRangeMinMax,
            moveSpeed, globalRotSpeedMultiplier, rotUseMoveInsteadPos, rotateInAir, rotInAirWhenBoost, rotateFactor,
            rotateSpeed, rotateRestoreSpeed, rotateRangeMinMin, useAxisZ, multiplierAxisZ, leanInAir, fallsOnWheels,
-           steersRolling, steersToTheEnd, dive);
+           steersRolling, steersToTheEnd, drivesToTheEnd, dive);
     OPERATIONS(UseOnlySlider, SetValueFromSlider, InputDown, InputUp);
 }

@@ -43,6 +43,7 @@ public:
     bool fallsOnWheels = false;   ///< never stands on its nose or tail
     bool steersRolling = false;   ///< and goes on after a landing, where nothing damages the vehicle
     bool steersToTheEnd = false;  ///< as long as it rolls on upright, also without boost and after hits
+    bool drivesToTheEnd = false;  ///< as long as there is boost, whatever it hit
     /// Metres per second squared with which it dives and speeds up in the air while no finger holds it. Held again, it
     /// pulls out of its fall and climbs a little.
     float dive = 0;
@@ -63,6 +64,8 @@ public:
     void InputUp() { wasInputDown = false; }
     bool isMoveAvailable() const;
     bool isRotateAvailable() const;
+    /// Boost keeps the brakes off.
+    bool IsDrivingOn() const;
     engine::Vector2 MousePos() const;
     engine::Vector2 MouseViewportPos() const;
     float GetMoveMultiplier(const engine::Body& body) const {
@@ -92,6 +95,7 @@ private:
     bool IsStandingOnEnd() const;
     void Tell();
     void DiveOrPullUp();
+    void SkimOverSea(engine::Vector3& velocity) const;
     float PitchAlongPath() const;
 
     bool isSliderOnly = false;

@@ -91,6 +91,39 @@ TEST(Fighter, TheOpponentHitsBackAfterFiveHits) {
     EXPECT_FALSE(fight.opponent->forcedHit);
 }
 
+TEST(Fighter, ABlowThatHarmsNobodyShowsIt) {
+    Fight fight;
+    fight.player->showsGuards = true;
+    const auto hitGuarded = [&] {
+        fight.opponent->forcedHit = true;
+        fight.opponent->DoAHit(0);
+        fight.player->DoAHit(0);
+        RunFor(0.21);
+    };
+    fight.opponent->hitAnimInfo[0].actionDelay = 0.4f;
+    hitGuarded();
+    EXPECT_EQ(fight.Life(fight.opponent).currentHealth, 1);
+    EXPECT_GT(fight.player->guardedSince, 0);
+    fight.player->breaksGuards = true;
+    RunFor(1);
+    hitGuarded();
+    EXPECT_LT(fight.Life(fight.opponent).currentHealth, 1);
+}
+
+TEST(Fighter, AFreshBlockTakesNearlyAll) {
+    Fight fight;
+    fight.player->freshBlock = 0.5f;
+    fight.player->Button_DoABlockStart();
+    RunFrames(1);
+    fight.opponent->DoAHit(0);
+    RunFor(0.3);
+    EXPECT_FLOAT_EQ(fight.Life(fight.player).currentHealth, 1.99f);
+    RunFor(0.3);
+    fight.opponent->DoAHit(0);
+    RunFor(0.3);
+    EXPECT_FLOAT_EQ(fight.Life(fight.player).currentHealth, 1.79f) << "not by hiding behind it";
+}
+
 TEST(Fighter, TheOpponentBeginsAfterAWhile) {
     Fight fight;
     fight.opponent->autoPlay = true;

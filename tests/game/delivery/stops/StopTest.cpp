@@ -282,6 +282,22 @@ TEST(DeliveryStops, DormantStopWaitsForItsEvent) {
     EXPECT_FALSE(other->IsReady());
 }
 
+TEST(DeliveryStops, WhatNobodyNeedsAnyMoreIsUnloadedToo) {
+    DeliveryTrain world;
+    auto* train = AddTrain(world, {CargoType::coal, CargoType::sand, CargoType::coal});
+    for (const size_t i : {1, 2, 3}) {
+        train->railcars[i]->railcarIsLoaded = true;
+        train->railcars[i]->currentLoadedCargoType = train->railcars[i]->freight.cargoTypes[0];
+    }
+    auto* stop = AddStop(1550, CargoType::coal, false);
+    stop->railcarsCapacity = 1;
+    RunFor(60);
+    EXPECT_EQ(stop->railcarsDelivered(), 1);
+    EXPECT_FALSE(train->railcars[1]->railcarIsLoaded);
+    EXPECT_TRUE(train->railcars[2]->railcarIsLoaded);
+    EXPECT_FALSE(train->railcars[3]->railcarIsLoaded);
+}
+
 TEST(DeliveryStops, LeavingAQueuedStopAsksForTheReverseGear) {
     struct Case {
         bool loads, isFull, isQueued, isReversing, expected;

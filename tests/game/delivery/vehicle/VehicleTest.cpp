@@ -4,6 +4,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
 #include "engine/storage/SettingsStore.h"
+#include "game/delivery/vehicle/Overboard.h"
 #include "tests/support/DeliveryTrain.h"
 
 using namespace engine;
@@ -133,6 +134,26 @@ TEST(DeliveryVehicle, HeldPointerHurriesASelfDrivingTrain) {
     world.game->SetLoadingUnloadingMode(true);
     RunFrames(1);
     EXPECT_FLOAT_EQ(train->currentSpeed, 0);
+}
+
+TEST(DeliveryVehicle, WhoFallsOverboardSwimsAlongToTheNextStop) {
+    DeliveryTrain world;
+    RailcarController& ship = *world.Add({RailcarType::locomotive})->FirstUnit();
+    auto* seat = SceneObject::Create("Passenger", ship.Host());
+    ship.seats.passengersObjects = {seat};
+    auto* deck = SceneObject::Create("Deck", ship.Host());
+    deck->Add<Overboard>();
+    ship.Knock();
+    ship.Knock();  // nobody is left
+    EXPECT_FALSE(seat->IsActiveSelf());
+    RunFor(3);
+    ASSERT_EQ(deck->ChildCount(), 1);
+    EXPECT_LT(deck->Child(0)->LocalPosition().z, -8);
+
+    world.game->SetLoadingUnloadingMode(true);
+    RunFrames(2);
+    EXPECT_TRUE(seat->IsActiveSelf());
+    EXPECT_EQ(deck->ChildCount(), 0);
 }
 
 TEST(DeliveryVehicle, SlopesActOutsideTheirDeadBand) {

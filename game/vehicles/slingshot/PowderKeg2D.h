@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/physics2d/Body2D.h"
+
+/// Blows up at a hard blow: it breaks the cars and constructions around it and throws everything away.
+class PowderKeg2D : public engine::Component {
+public:
+    float triggerVelocity = 5;               ///< metres per second that the blow must exceed
+    float radius = 9;                        ///< metres
+    float throwSpeed = 20;                   ///< metres per second at its place, none at the radius
+    engine::Ref<engine::SceneObject> burst;  ///< stays behind, on from then on; may be absent
+
+    void Explode();
+
+    void OnContactEnter2D(const engine::Contact2D& contact) override;
+
+private:
+    engine::Routine BlowUp();
+    void ThrowAway(engine::Body2D& body) const;
+    float ShareAt(const engine::SceneObject& object) const;
+
+    bool hasExploded = false;
+};
