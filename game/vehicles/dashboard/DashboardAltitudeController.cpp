@@ -1,5 +1,6 @@
 #include "game/vehicles/dashboard/DashboardAltitudeController.h"
 
+#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/ui/UiTexture.h"
 #include "game/core/flow/GameManager.h"
@@ -59,7 +60,7 @@ Quaternion DashboardAltitudeController::ClampRotation(const Quaternion& q, const
 
 int DashboardAltitudeController::GetVehicleHeight() {
     for (const Hit& hit : Physics::RayAll(vehicleTrans->Position(), Vector3::Down)) {
-        if (hit.body) continue;
+        if (hit.body || (hit.collider && hit.collider->isTrigger)) continue;  // no ground
         height = hit.distance * float(heightMultiplier);
         deltaHeight = lastHeight - height;
         lastHeight = height;

@@ -194,11 +194,11 @@ void RigidMoveOnInput::DiveOrPullUp() {
     body.SetVelocity(velocity);
 }
 
-/// With boost no plane sinks into the sea, which lies at zero.
+/// With boost a plane comes down on the sea, which lies at zero, only slowly.
 void RigidMoveOnInput::SkimOverSea(Vector3& velocity) const {
-    constexpr float height = 6, climb = 1, catching = 45;  // metres, then per second, and squared
-    if (rwd->rigid->Position().y < height && velocity.y < climb)
-        velocity.y = MoveToward(velocity.y, climb, catching * Clock::FrameTime());
+    constexpr float height = 6, sinking = 2.5f, catching = 45;  // metres, then per second, and squared
+    if (rwd->rigid->Position().y < height && velocity.y < -sinking)
+        velocity.y = MoveToward(velocity.y, -sinking, catching * Clock::FrameTime());
 }
 
 /// Degrees, nose down.

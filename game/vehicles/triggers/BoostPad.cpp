@@ -1,6 +1,7 @@
 #include "game/vehicles/triggers/BoostPad.h"
 
 #include "game/core/ui/PowerIndicator.h"
+#include "game/economy/upgrades/CarParameterManager.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
@@ -15,6 +16,8 @@ void BoostPad::OnTriggerEnter(Collider& other) {
     Vector3 velocity = Host()->Forward() * (powerFactor * body.Velocity().Length());
     if (velocity.Length() < minVelocityMagnitude) velocity = Normalized(velocity) * minVelocityMagnitude;
     if (PowerIndicator::power == 1) velocity += Normalized(velocity) * perfectHitPush;
+    if (auto* upgrades = upgradePush != 0 ? CarParameterManager::Instance() : nullptr)
+        velocity += Normalized(velocity) * (upgradePush * float(std::min(upgrades->EngineLevelReadyToUse(), 12)));
     body.SetVelocity(velocity);
     OnThrown();
 }

@@ -99,6 +99,30 @@ TEST(Flight, WhoHitsTheMiddleOfATrampolineFliesFurther) {
     }
 }
 
+TEST(Flight, ADiveIntoATrampolineKicksForAWhile) {
+    for (const auto& [fall, kick] : {std::pair(10.0f, 5.0f), {24.0f, 10.0f}}) {
+        FlyingRider flying(Edition04);
+        flying.rider->ragdollEnabled = flying.rider->animatedRagdollEnabled = true;
+        flying.body->SetPosition({0, 200, 0});
+        RunFrames(1);
+        flying.rider->Get<BoxCollider>()->isTrigger = false;
+        auto* trampoline = Thing("Trampoline").At(0, 100, 0).Box(9, 2, 9).Trigger().Place()->Add<TrampolineTrigger>();
+        trampoline->ragdollVelocityAfterBounce = {0, 3, 8};
+        trampoline->ragdollFaster = 5;
+        trampoline->ragdollFallAhead = 0.5f;
+        trampoline->ragdollGliding = 14;
+        trampoline->ragdollKickSeconds = 1;
+        RunFrames(2);
+        flying.body->SetPosition({0, 102.5f, 0});
+        flying.body->SetVelocity({0, -fall, 0});
+        for (int frame = 0; frame < 60 && trampoline->collider->IsEnabled(); ++frame) RunFrames(1);
+        EXPECT_NEAR(flying.body->Velocity().z, 8 + kick, 0.8f);
+        RunFor(1.1);
+        EXPECT_NEAR(flying.body->Velocity().z, 8, 0.2f);
+        World::Restart();
+    }
+}
+
 TEST(Flight, ARiderIsNarrowerWhileHeFalls) {
     FlyingRider flying(Edition06);
     Finger finger;

@@ -117,12 +117,12 @@ TEST(SlingshotScenery, WoodComesLooseWhenItIsHitHard) {
 TEST(SlingshotScenery, APowderKegBreaksWhatStandsAroundIt) {
     const StandingCar near({26, 0}), far({32, 0});
     SceneObject* object = Box2D("Keg", {20, 0}, {2, 2});
-    object->Add<Body2D>()->gravityScale = 0;
+    Moving(object, {})->mass = 1000;
     auto* keg = object->Add<PowderKeg2D>();
     Moving(Box2D("Slow", {16, 0}, {1, 1}), {4, 0});
     RunFor(1.5);
     EXPECT_EQ(near.broken, 0);
-    Moving(Box2D("Fast", {10, 0}, {1, 1}), {40, 0});
+    Moving(Box2D("Fast", {20, 12}, {1, 1}), {0, -40});
     RunFor(0.5);
     EXPECT_EQ(near.broken, 1);
     EXPECT_GT(near.car->Get<Body2D>()->Velocity().x, 1);

@@ -121,6 +121,21 @@ TEST_F(Steering, WhoLetsGoDivesAndPullsUpAgain) {
     EXPECT_GT(car->rigid->Velocity().y, 0);
 }
 
+/// Unless it lies across the road or on its roof.
+TEST_F(Steering, WhoRollsOnAfterAHitCanStillBeSteered) {
+    steering->steersToTheEnd = true;
+    car->afterJump = car->afterFirstHit = car->braking = true;
+    Start();
+    Drag(108);
+    RunFor(1);
+    const float steered = car->Position().x;
+    EXPECT_GT(steered, 1);
+    car->rigid->TurnTo(Quaternion::Euler({0, 90, 0}));
+    Drag(-216);
+    RunFor(1);
+    EXPECT_GT(car->Position().x, steered - 0.3f);
+}
+
 TEST_F(Steering, BarriersGlowAsTheVehicleComesNear) {
     const auto place = [](float x) {
         SceneObject* barrier = Thing("Barrier").At(x, 0, 0).Place();
