@@ -22,6 +22,7 @@ void DistanceManager::SetDistance(int distance, int maxDistance) {
     currentDistance = neverGoesBack ? std::max(currentDistance, distance) : distance;
     if (counterTxt) {
         if (ProjectTypeHelper::Is(NeverBelowZero)) currentDistance = std::max(currentDistance, 0);
+        if (ProjectTypeHelper::Is({Edition25})) currentDistance = std::min(currentDistance, 100);  // per cent
         SetTextParameter::SetValueTxt(counterTxt, currentDistance, "", "");
     }
     if (maxDistance >= 1) ShowShare(float(distance) / float(maxDistance), barImage, middleObjects);
