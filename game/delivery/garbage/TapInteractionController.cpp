@@ -64,9 +64,10 @@ const Collider* TapInteractionController::AimedAt(const Ray& sight, const TrashP
 void TapInteractionController::TryPickup(TrashPickup& trash, const Collider& touched) {
     if (trash.IsPicked() || !CanTakeTrash()) return;
     if (!IsWithin(TrashInteractionRange, touched)) {
-        StopRoutine("Walk");
-        StartRoutine(Fetch(&trash, const_cast<Collider*>(&touched)), "Walk");
-        return;
+        return WalkTo(touched, trash.Position(), TrashInteractionRange,
+                      [this, trash = Ref<TrashPickup>(&trash)](const Collider& near) {
+                          if (trash) TryPickup(*trash, near);
+                      });
     }
     if (inventory->TryPickup(&trash)) std::erase(highlightedTrash, &trash);  // it is no longer tinted
 }
@@ -74,38 +75,30 @@ void TapInteractionController::TryPickup(TrashPickup& trash, const Collider& tou
 void TapInteractionController::TryThrowIntoTruck(TruckLoadZone& zone, const Collider& touched) {
     if (zone.IsFull() || inventory->IsEmpty()) return;
     if (!IsWithin(TruckInteractionRange, touched)) {
-        StopRoutine("Walk");
-        StartRoutine(BringToTruck(&zone, const_cast<Collider*>(&touched)), "Walk");
-        return;
+        return WalkTo(touched, zone.Position(), TruckInteractionRange,
+                      [this, zone = Ref<TruckLoadZone>(&zone)](const Collider& near) {
+                          if (zone) TryThrowIntoTruck(*zone, near);
+                      });
     }
     if (ThrowOne() && throwsAll) StartRoutine(ThrowRest());
 }
 
-/// Nothing may hold him up for long.
-static constexpr double LongestWalk = 8;  // seconds
-
-Routine TapInteractionController::Fetch(Ref<TrashPickup> trash, Ref<Collider> touched) {
-    auto* collector = collectorRoot->Get<CollectorController>();
-    if (!collector || !collector->turnsToNextTask) co_return;
-    collector->WalkTo(trash->Position());
-    for (const double end = Clock::Time() + LongestWalk; Clock::Time() < end && collector->IsOnHisWay();) {
-        co_await NextFrame();
-        if (!trash || !touched || !IsWithin(0.8f * TrashInteractionRange, *touched)) continue;
-        collector->StandStill();
-        TryPickup(*trash, *touched);
-    }
-    collector->StandStill();
+/// The last tap counts.
+void TapInteractionController::WalkTo(const Collider& touched, const Vector3& goal, float reach, Task task) {
+    StopRoutine("Walk");
+    StartRoutine(Walk(const_cast<Collider*>(&touched), goal, reach, std::move(task)), "Walk");
 }
 
-Routine TapInteractionController::BringToTruck(Ref<TruckLoadZone> zone, Ref<Collider> touched) {
+Routine TapInteractionController::Walk(Ref<Collider> touched, Vector3 goal, float reach, Task task) {
+    constexpr double longest = 8;  // seconds: nothing may hold him up for long
     auto* collector = collectorRoot->Get<CollectorController>();
     if (!collector || !collector->turnsToNextTask) co_return;
-    collector->WalkTo(zone->Position());
-    for (const double end = Clock::Time() + LongestWalk; Clock::Time() < end && collector->IsOnHisWay();) {
+    collector->WalkTo(goal);
+    for (const double end = Clock::Time() + longest; Clock::Time() < end && collector->IsOnHisWay();) {
         co_await NextFrame();
-        if (!zone || !touched || !IsWithin(0.8f * TruckInteractionRange, *touched)) continue;
+        if (!touched || !IsWithin(0.8f * reach, *touched)) continue;
         collector->StandStill();
-        TryThrowIntoTruck(*zone, *touched);
+        task(*touched);
     }
     collector->StandStill();
 }

@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "engine/scene/Component.h"
 #include "game/level/Refs.h"
 
@@ -37,9 +39,10 @@ private:
     const engine::Collider* AimedAt(const engine::Ray& sight, const TrashPickup& hit) const;
     void TryPickup(TrashPickup& trash, const engine::Collider& touched);
     void TryThrowIntoTruck(TruckLoadZone& zone, const engine::Collider& touched);
-    /// Walks there first.
-    engine::Routine Fetch(engine::Ref<TrashPickup> trash, engine::Ref<engine::Collider> touched);
-    engine::Routine BringToTruck(engine::Ref<TruckLoadZone> zone, engine::Ref<engine::Collider> touched);
+    using Task = std::function<void(const engine::Collider& touched)>;
+    /// To what was touched out of reach; there the task is done.
+    void WalkTo(const engine::Collider& touched, const engine::Vector3& goal, float reach, Task task);
+    engine::Routine Walk(engine::Ref<engine::Collider> touched, engine::Vector3 goal, float reach, Task task);
     bool ThrowOne();
     engine::Routine ThrowRest();
     void EndCollectionOfFullTruck();

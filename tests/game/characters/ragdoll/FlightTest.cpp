@@ -79,15 +79,21 @@ TEST(Flight, WhoDivesIntoATrampolineIsThrownHigher) {
     }
 }
 
+/// At 100 m, with the rider thrown and high above it.
+static TrampolineTrigger* TrampolineBelow(FlyingRider& flying, float x) {
+    flying.rider->ragdollEnabled = flying.rider->animatedRagdollEnabled = true;
+    flying.body->SetPosition({0, 200, 0});
+    RunFrames(1);
+    flying.rider->Get<BoxCollider>()->isTrigger = false;
+    auto* trampoline = Thing("Trampoline").At(x, 100, 0).Box(9, 2, 9).Trigger().Place()->Add<TrampolineTrigger>();
+    trampoline->ragdollVelocityAfterBounce = {0, 3, 8};
+    return trampoline;
+}
+
 TEST(Flight, WhoHitsTheMiddleOfATrampolineFliesFurther) {
     for (const auto& [aside, push] : {std::pair(1.0f, 4.0f), {3.0f, 0.0f}}) {
         FlyingRider flying(Edition04);
-        flying.rider->ragdollEnabled = flying.rider->animatedRagdollEnabled = true;
-        flying.body->SetPosition({0, 200, 0});
-        RunFrames(1);
-        flying.rider->Get<BoxCollider>()->isTrigger = false;
-        auto* trampoline = Thing("Trampoline").At(5, 100, 0).Box(9, 2, 9).Trigger().Place()->Add<TrampolineTrigger>();
-        trampoline->ragdollVelocityAfterBounce = {0, 3, 8};
+        auto* trampoline = TrampolineBelow(flying, 5);
         trampoline->middleHalfWidth = 1.5f;
         trampoline->middlePush = {0, 0, 4};
         RunFrames(2);
@@ -102,12 +108,7 @@ TEST(Flight, WhoHitsTheMiddleOfATrampolineFliesFurther) {
 TEST(Flight, ADiveIntoATrampolineKicksForAWhile) {
     for (const auto& [fall, kick] : {std::pair(10.0f, 5.0f), {24.0f, 10.0f}}) {
         FlyingRider flying(Edition04);
-        flying.rider->ragdollEnabled = flying.rider->animatedRagdollEnabled = true;
-        flying.body->SetPosition({0, 200, 0});
-        RunFrames(1);
-        flying.rider->Get<BoxCollider>()->isTrigger = false;
-        auto* trampoline = Thing("Trampoline").At(0, 100, 0).Box(9, 2, 9).Trigger().Place()->Add<TrampolineTrigger>();
-        trampoline->ragdollVelocityAfterBounce = {0, 3, 8};
+        auto* trampoline = TrampolineBelow(flying, 0);
         trampoline->ragdollFaster = 5;
         trampoline->ragdollFallAhead = 0.5f;
         trampoline->ragdollGliding = 14;
