@@ -2,6 +2,8 @@
 
 #include <GLES3/gl3.h>
 
+#include <set>
+
 #include "engine/core/Clock.h"
 #include "engine/render/Camera.h"
 #include "engine/render/GlyphAtlas.h"
@@ -215,6 +217,10 @@ static bool CanFadeAway(const Bounds& bounds) {
     return std::max(bounds.extents.x, bounds.extents.z) <= 15;
 }
 
+bool WorldPicture::IsOfSubject(const Renderer& renderer) const {
+    return std::ranges::any_of(subject.parts, [&](const auto& part) { return part && renderer.Host()->IsBelow(part); });
+}
+
 /// The ground stays, and what the subject lies on.
 bool WorldPicture::HidesSubject(const Renderer& renderer,
                                 const std::vector<std::pair<Vector3, Vector3>>& sightLines) const {
@@ -222,8 +228,7 @@ bool WorldPicture::HidesSubject(const Renderer& renderer,
     if (!mesh || !renderer.IsEnabled()) return false;
     const Bounds bounds = renderer.WorldBounds();
     if (!CanFadeAway(bounds) || bounds.High().y < subject.centre.y) return false;
-    const auto isPart = [&](const Ref<SceneObject>& part) { return part && renderer.Host()->IsBelow(part); };
-    if (std::ranges::any_of(subject.parts, isPart)) return false;
+    if (IsOfSubject(renderer)) return false;
     return std::ranges::any_of(sightLines, [&](const auto& line) {
         Bounds between{line.first, {}};
         between.Include(line.second);
@@ -232,7 +237,7 @@ bool WorldPicture::HidesSubject(const Renderer& renderer,
     });
 }
 
-/// In a moment, and back: what only flies by stays whole.
+/// In a moment, and back: what only flies by stays whole. A sheep goes with its head and legs.
 void WorldPicture::TurnToGlass(const Camera& camera) {
     if (subject.radius <= 0) return;
     constexpr float turnTime = 0.2f, rest = -0.4f;  // seconds, and the share from which it begins
@@ -240,13 +245,15 @@ void WorldPicture::TurnToGlass(const Camera& camera) {
     const float step = Clamp(float(now - std::exchange(lastTurn, now)) / turnTime, 0.0f, 2.0f);
     for (Glass& glass : glasses) glass.share -= step;
     const auto sightLines = SightLines(camera);
-    for (const Renderer* renderer : FindAll<Renderer>()) {
-        if (!HidesSubject(*renderer, sightLines)) continue;
-        auto glass = std::ranges::find(glasses, renderer, [](const Glass& one) { return one.renderer.Get(); });
-        if (glass == glasses.end()) glass = glasses.insert(glass, {renderer, rest - step});
+    std::set<const SceneObject*> hiding;
+    for (const Renderer* renderer : FindAll<Renderer>())
+        if (HidesSubject(*renderer, sightLines)) hiding.insert(&OpenedWith(*renderer));
+    for (const SceneObject* thing : hiding) {
+        auto glass = std::ranges::find(glasses, thing, [](const Glass& one) { return one.thing.Get(); });
+        if (glass == glasses.end()) glass = glasses.insert(glass, {thing, rest - step});
         glass->share = std::min(glass->share + 2 * step, 1.0f);
     }
-    std::erase_if(glasses, [](const Glass& glass) { return !glass.renderer || glass.share < rest; });
+    std::erase_if(glasses, [](const Glass& glass) { return !glass.thing || glass.share < rest; });
 }
 
 /// All that is shown below an object; false as soon as it is too big for one thing.
@@ -275,6 +282,14 @@ const SceneObject& WorldPicture::ThingOf(const Renderer& renderer) {
     return *thing;
 }
 
+/// The whole thing, but never the car in which the subject sits: of that only the part before him.
+const SceneObject& WorldPicture::OpenedWith(const Renderer& renderer) {
+    const SceneObject& thing = ThingOf(renderer);
+    const bool carriesSubject =
+        std::ranges::any_of(subject.parts, [&](const auto& part) { return part && part->IsBelow(&thing); });
+    return carriesSubject ? *renderer.Host() : thing;
+}
+
 /// How far something between the eye and the subject has faded because it would fill the picture: a ring that was
 /// missed, a post, a barrel. What goes by quickly has no time for more than its place tells.
 float WorldPicture::Closeness(const Renderer& renderer, const Camera& camera) {
@@ -283,8 +298,7 @@ float WorldPicture::Closeness(const Renderer& renderer, const Camera& camera) {
     if (depth(renderer.WorldBounds().center) > subjectDepth) return 0;
     const Vector3 own = renderer.WorldBounds().extents;
     if (own.y < 0.1f * std::max(own.x, own.z)) return 0;  // a mat under a ring
-    const auto isPart = [&](const Ref<SceneObject>& part) { return part && renderer.Host()->IsBelow(part); };
-    if (std::ranges::any_of(subject.parts, isPart)) return 0;
+    if (IsOfSubject(renderer)) return 0;
     const SceneObject& thing = ThingOf(renderer);
     const auto [known, isNew] = closenesses.try_emplace(thing.Id(), 0.0f);
     if (!isNew) return known->second;
@@ -304,10 +318,16 @@ float WorldPicture::Closeness(const Renderer& renderer, const Camera& camera) {
     return known->second = SmoothStep(0, 1, Clamp01((0.8f - share) / 0.35f)) * Clamp01((filled - 0.05f) / 0.1f);
 }
 
+const WorldPicture::Glass* WorldPicture::GlassOf(const Renderer& renderer) {
+    if (glasses.empty() || subject.radius <= 0 || IsOfSubject(renderer)) return nullptr;
+    const auto glass =
+        std::ranges::find(glasses, &OpenedWith(renderer), [](const Glass& one) { return one.thing.Get(); });
+    return glass == glasses.end() ? nullptr : &*glass;
+}
+
 void WorldPicture::AddMesh(const Renderer& renderer, const Mesh& mesh, float distance, float closeness) {
-    const auto glass = std::ranges::find(glasses, &renderer, [](const Glass& one) { return one.renderer.Get(); });
-    const float opened = glass == glasses.end() || subject.radius <= 0 ? 0 : glass->share;
-    const float clearness = std::max(opened, closeness);
+    const Glass* glass = GlassOf(renderer);
+    const float clearness = std::max(glass ? glass->share : 0, closeness);
     if (clearness >= 1) return;
     for (size_t part = 0; part < mesh.parts.size(); ++part) {
         const Material* material = part < renderer.Materials().size() ? renderer.Materials()[part].Get() : nullptr;
@@ -345,15 +365,13 @@ void WorldPicture::AddShapes(const Renderer& renderer, const Camera& camera, flo
 }
 
 /// Its own smoke may hide it as well.
-WorldPicture::SubjectRole WorldPicture::RoleOf(const Item& item) const {
+WorldPicture::SubjectRole WorldPicture::RoleOf(const Item& item) {
     if (subject.radius <= 0) return SubjectRole::None;
     if (!item.mesh && item.renderer->WorldBounds().extents.Length() == 0) return SubjectRole::Effect;
-    const auto isPart = [&](const Ref<SceneObject>& part) { return part && item.renderer->Host()->IsBelow(part); };
-    if (std::ranges::any_of(subject.parts, isPart)) return SubjectRole::Whole;
+    if (IsOfSubject(*item.renderer)) return SubjectRole::Whole;
     // A window in what only touches the sight would look like a bite.
-    const bool fades =
-        std::ranges::any_of(glasses, [&](const Glass& one) { return one.renderer.Get() == item.renderer; });
-    return item.mesh && !fades && CanFadeAway(item.renderer->WorldBounds()) ? SubjectRole::Whole : SubjectRole::None;
+    return item.mesh && !GlassOf(*item.renderer) && CanFadeAway(item.renderer->WorldBounds()) ? SubjectRole::Whole
+                                                                                              : SubjectRole::None;
 }
 
 void WorldPicture::DrawItem(const Item& item) {

@@ -158,7 +158,9 @@ public:
     float throttleGrip =
         0;  ///< rate per second at which a pressed throttle takes hold, half of it when let go; 0: by frames
     engine::Ref<WaysideThing> rollingInPraise;             ///< at a stop, for who let go of the throttle before it
+    engine::Ref<WaysideThing> earlyPraise;                 ///< for who did it long before it; optional
     engine::Ref<engine::ParticleSystem> landingSparks;     ///< of a train that has hopped to other rails; optional
+    engine::Ref<engine::ParticleSystem> tyreSmoke;         ///< of a vehicle that slides; optional
     engine::Ref<WaysideThing> hardStop;                    ///< for who didn't; optional
     engine::Ref<WaysideThing> fullNotice;                  ///< when all seats are taken and people wait; optional
     std::vector<float> additionalMaxSpeedValuePerUpgrade;  ///< by engine upgrade

@@ -20,8 +20,9 @@ void PatientFlight::OnPhysicsStep() {
     Body* chest = rider->ragdollMainRigid;
     if (!chest || chest->kinematic || IsNearGround(chest->Position(), height)) return;
     const float side = Clamp(lean * chest->Velocity().x, -steepest, steepest);
+    const float tilt = Clamp(pitch - dive * chest->Velocity().y, 0.0f, 150.0f);
     const Quaternion attitude = Quaternion::AxisAngle(Vector3::Up, side) *
-                                Quaternion::AxisAngle(Vector3::Forward, -side) * Quaternion::Euler(pitch, 0, 0);
+                                Quaternion::AxisAngle(Vector3::Forward, -side) * Quaternion::Euler(tilt, 0, 0);
     Vector3 axis;
     float degrees = 0;
     (attitude * chest->Rotation().Inverse()).ToAxisAngle(axis, degrees);
@@ -29,5 +30,5 @@ void PatientFlight::OnPhysicsStep() {
 }
 
 DESCRIBE(PatientFlight, Component) {
-    FIELDS(pitch, lean, steepest, rate, height);
+    FIELDS(pitch, dive, lean, steepest, rate, height);
 }

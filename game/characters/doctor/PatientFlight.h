@@ -6,6 +6,7 @@
 class PatientFlight : public engine::Component {
 public:
     float pitch = 70;     ///< degrees forwards; 90 = level
+    float dive = 0;       ///< degrees more for each metre per second that he falls, less as he rises
     float lean = 5;       ///< degrees to the side for each metre per second
     float steepest = 55;  ///< degrees to the side
     float rate = 9;       ///< share of the way to that attitude per second

@@ -144,6 +144,19 @@ void CameraMoveFightMode::GoToFinalView() {
 }
 
 void CameraMoveFightMode::EnableFinalCutscene() {
+    if (knockOutTime > 0)
+        StartRoutine(ShowKnockOut(), "ShowKnockOut");
+    else
+        BeginFinalView();
+}
+
+/// By real time: the game is slow meanwhile.
+Routine CameraMoveFightMode::ShowKnockOut() {
+    co_await RealSeconds(knockOutTime);
+    BeginFinalView();
+}
+
+void CameraMoveFightMode::BeginFinalView() {
     lastPosition = Position();
     lastLookAt = targetPos + deltaLookAt;
     finalTimeLeft = finalTime;
@@ -174,6 +187,6 @@ DESCRIBE(CameraMoveFightMode, Component) {
     FIELDS(speed, startSceneTranslationX, startSceneTranslationY, startSceneTranslationZ, startSceneTranslationSpeed);
     FIELDS(startGameplayTranslationX, startGameplayTranslationY, startGameplayTranslationZ,
            startGameplayTranslationSpeed);
-    FIELDS(deltaLookAt, finalDeltaLookAt, lostDeltaLookAt, finalPosition, lostPosition, finalTime, circlesPlayer,
-           waitOnBoards, freezeAnimation);
+    FIELDS(deltaLookAt, finalDeltaLookAt, lostDeltaLookAt, finalPosition, lostPosition, finalTime, knockOutTime,
+           circlesPlayer, waitOnBoards, freezeAnimation);
 }

@@ -31,6 +31,7 @@ public:
     engine::Vector3 finalPosition{0, 6, -8};        ///< in its rig, from then on
     engine::Vector3 lostPosition{0, 6, -8};         ///< the same when it shows him on the floor and the winner
     float finalTime = 0;                            ///< on its way there, seconds
+    float knockOutTime = 0;                         ///< before that it goes on showing both, seconds
     engine::Vector3 shift;                          ///< further offset, from the middle of a fight on
     bool circlesPlayer = false;                     ///< the rig then stands where he does
     std::vector<BoardManager::Board> waitOnBoards;  ///< it begins after these
@@ -61,6 +62,8 @@ private:
     bool EndsPassage(engine::Vector3 (CameraMoveFightMode::*offset)() const);
     void Follow();
     void GoToFinalView();
+    engine::Routine ShowKnockOut();
+    void BeginFinalView();
 
     std::vector<engine::Ref<engine::SceneObject>> targets;
     bool isTargetInitialized = false;

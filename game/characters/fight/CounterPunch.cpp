@@ -77,9 +77,13 @@ void CounterPunch::FollowFight() {
         if (object && object->IsActive() != on) object->SetActive(on);
     };
     show(bigSign, isRivalDazed);
-    show(kickSign, !isRivalDazed && Clock::Time() < kickEnd && GameManager::inGameplay);
-    show(guardSign, Clock::Time() < player->guardedSince + 0.5 && GameManager::inGameplay);
-    show(sign, !isRivalDazed && Clock::Time() < chanceEnd && GameManager::inGameplay);
+    // One word at a time.
+    const bool canStrikeBack = !isRivalDazed && Clock::Time() < chanceEnd && GameManager::inGameplay;
+    const bool isOpen = !isRivalDazed && !canStrikeBack && Clock::Time() < kickEnd && GameManager::inGameplay;
+    const bool isGuarded = Clock::Time() < player->guardedSince + 0.5 && GameManager::inGameplay;
+    show(sign, canStrikeBack);
+    show(kickSign, isOpen);
+    show(guardSign, isGuarded && !canStrikeBack && !isOpen && !isRivalDazed);
 }
 
 void CounterPunch::StrikeBack(FighterController& rival, float life) {

@@ -14,6 +14,7 @@ void RagdollVerySimpleController::HandleRWDFirstCollision() {
     if (IsBeforeJump()) return;
     for (SceneObject* object : objectsToDisable)
         if (object) object->SetActive(false);
+    Host()->SetParent(nullptr);  // else the vehicle itself would win where he flies into the goal
     Host()->SetActive(true);
     TakeVehicleSpeed();
 }

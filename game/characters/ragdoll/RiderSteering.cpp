@@ -8,6 +8,7 @@
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/characters/ragdoll/RagdollSkeleton.h"
 #include "game/core/flow/GameManager.h"
+#include "game/economy/scoring/PointsManager.h"
 #include "game/vehicles/CurrentVehicle.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 
@@ -88,12 +89,15 @@ void RiderSteering::BrakeIdle(RagdollController* rider) {
     rider->Push(-ClampLength(along, idleBrake * Clock::StepTime()));
 }
 
-/// The throw is the fastest moment: no broken bone slows it down, and no empty vehicle fills its picture.
+/// The throw is the fastest moment: no broken bone slows it down, and no empty vehicle fills its picture. From now on
+/// his own turns count, not those of what he has left.
 void RiderSteering::LeaveBehind(const RearWheelDrive& vehicle) {
     const RagdollController* rider = vehicle.ragdollController;
     constexpr float fadeTime = 0.4f;  // seconds
     if (emptyTime >= fadeTime || !rider || !rider->physicRagdollEnabled) return;
     RagdollSkeleton::WasSlowMotion = true;
+    auto* points = emptyTime == 0 ? PointsManager::Instance() : nullptr;
+    if (points) points->ChangeTargetTrans(rider->ragdollMainRigid);
     emptyTime += Clock::StepTime();
     FadeBelow(*vehicle.Host(), 1 - Clamp01(emptyTime / fadeTime));
 }

@@ -161,8 +161,30 @@ void ThirdPersonController::OnAnimStop(bool gameWinStatus) {
 }
 
 Routine ThirdPersonController::EndRun() {
-    co_await Seconds(Random::Shared().Range(0.7f, 1.0f));
+    const bool dances = !danceClip.empty() && CurrentPlaceIndex() == 1;
+    co_await Seconds(dances ? 0.3f : Random::Shared().Range(0.7f, 1.0f));
     disableInput = true;
-    co_await Seconds(1);
+    if (dances) {
+        allowMove = false;
+        SpeedChangeRate = 8;  // comes to a stand before the course ends
+    }
+    co_await Seconds(dances ? 0.6f : 1);
+    for (int frame = 0; dances && !Grounded && frame < 60; ++frame) co_await NextFrame();
     SetEnabled(false);
+    if (dances) StartRoutine(Dance());
+}
+
+Routine ThirdPersonController::Dance() {
+    constexpr float RiseTime = 0.5f;  // seconds
+    if (_controller) _controller->SetEnabled(false);
+    if (podium) podium->SetActive(true);
+    if (auto* clips = Get<ClipPlayer>()) clips->Play(danceClip);
+    const Vector3 ground = Position();
+    for (float time = 0; time < RiseTime;) {
+        co_await NextFrame();
+        time += Clock::FrameTime();
+        const float share = SmoothStep(0, 1, time / RiseTime);
+        SetPosition(ground + Vector3::Up * (podiumHeight * share));
+        SetRotation(Quaternion::Euler(0, 180 * share, 0));
+    }
 }

@@ -218,6 +218,6 @@ DESCRIBE(ThirdPersonController, Component) {
            GroundedRadius, GroundLayers, LandingAudioClip, jumpAudioClip, contactAudioClips, stumbleAudioClips,
            FootstepAudioVolume, stepDust, landingDust, ragdollController, allowToRespawn, opponentAI, characterTag,
            stumbleTag, aiNavigationMode, _aiHeightOffset, _aiForwardCheckDistance, _aiGroundCheckDistance,
-           _aiRaySpacing, _aiTurnSpeed);
+           _aiRaySpacing, _aiTurnSpeed, danceClip, podium, podiumHeight);
     OPERATIONS(OnFootstep, OnLand, Respawn, EnableSprint, BlockJump);
 }

@@ -46,6 +46,11 @@ public:
     std::string characterTag = "Character";  ///< of runners' bones
     std::string stumbleTag = "Stumble";      ///< of what runners fall over
 
+    // After the goal
+    std::string danceClip;  ///< of the winner, who then faces the camera; empty: stops in the last pose
+    engine::Ref<engine::SceneObject> podium;  ///< rises below the winner
+    float podiumHeight = 0;                   ///< metres
+
     // How it finds its way; metres
     AINavigationMode aiNavigationMode = AINavigationMode::RaycastBased;
     float _aiHeightOffset = 0.95f;
@@ -143,6 +148,7 @@ private:
     void CheckIfStuck();
     void StartAfresh();
     engine::Routine EndRun();
+    engine::Routine Dance();
 
     static inline engine::Static<int> staticIndex{0};  ///< runners that have taken a number
 

@@ -14,6 +14,7 @@
 #include "game/delivery/cabin/CabinServiceUIFx.h"
 #include "game/delivery/cabin/PlanePassenger.h"
 #include "game/delivery/driving/TrainCamera.h"
+#include "game/delivery/vehicle/PlayersVehicle.h"
 #include "game/services/achievements/MobileGameServicesManager.h"
 
 using namespace engine;
@@ -114,8 +115,22 @@ int CabinServiceManager::EndFlight() {
     return _bonusEarnings;
 }
 
+/// Right before a stop there is no time left to serve anybody.
+void CabinServiceManager::KeepBellFromStops() {
+    const TrainContainer* vehicle = PlayersVehicle();
+    if (!vehicle || !CabinServicesButton || (popupAnim && popupAnim->show)) return;
+    if (vehicle->IsNearStop()) {
+        if (!CabinServicesButton->show) return;
+        CabinServicesButton->Hide();
+        isBellAway = true;
+    } else if (std::exchange(isBellAway, false) && _activeNeedsCount > 0) {
+        CabinServicesButton->Show();
+    }
+}
+
 void CabinServiceManager::OnUpdate() {
     if (!isFlightActive || passengerCount <= 0) return;
+    KeepBellFromStops();
     const float time = Clock::FrameTime();
     timeToNextNeed -= time;
     if (timeToNextNeed <= 0) {

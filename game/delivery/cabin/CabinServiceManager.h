@@ -100,6 +100,7 @@ public:
     void OnUpdate() override;
 
 private:
+    void KeepBellFromStops();
     void EnsureSpawnedSeats(int requiredSeats);
     bool AddSeat();
     void SetActiveNeedsCount(int count);
@@ -121,6 +122,7 @@ private:
     engine::Routine MoveViewportRoutine(float y);
 
     int _bonusEarnings = 0;  ///< of this leg
+    bool isBellAway = false;
     bool isNextLeg = false;  ///< the earnings of the last one were set aside
     bool isFlightActive = false;
     int passengerCount = 0;

@@ -58,10 +58,16 @@ void LetGoSign::OnUpdate() {
     constexpr float rolling = 30;  // metres; a cow on the rails is shown sooner than a stop
     const bool isAsked = Clock::Time() - askedAt < untilAskedAgain && vehicle->distanceTraveled > rolling;
     const bool isTime =
-        isAsked || (vehicle->distanceTraveled > TrainContainer::UntilAtSpeed && vehicle->IsTimeToRollIn());
-    sign->SetActive(isTime && !isServing && !vehicle->IsLeaping() && game->ThrottleButtonDown() &&
-                    !game->IsAnyPopupShown());
+        isAsked || (vehicle->distanceTraveled > TrainContainer::UntilAtSpeed && vehicle->IsTimeToTell());
+    const bool isShown =
+        isTime && !isServing && !vehicle->IsLeaping() && game->ThrottleButtonDown() && !game->IsAnyPopupShown();
+    const bool isForThing = isAsked && thingSign;
+    sign->SetActive(isShown && !isForThing);
     sign->SetLocalScale(Vector3::One * (1 + 0.07f * std::sin(12 * float(Clock::Time()))));
+    if (thingSign) {
+        thingSign->SetActive(isShown && isForThing);
+        thingSign->SetLocalScale(sign->LocalScale());
+    }
     if (holdSign) ShowHoldSign(*game, *vehicle);
 }
 
@@ -248,7 +254,7 @@ DESCRIBE(CruiseControlButton, Component) {
     OPERATIONS(SwitchCruiseControlState);
 }
 DESCRIBE(LetGoSign, Component) {
-    FIELDS(sign, holdSign);
+    FIELDS(sign, thingSign, holdSign);
 }
 DESCRIBE(ShyCard, Component) {
     FIELDS(way, avoidsBoards, cover);

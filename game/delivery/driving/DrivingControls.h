@@ -31,7 +31,8 @@ public:
 class LetGoSign : public Utils::SceneSingleton<LetGoSign> {
 public:
     engine::Ref<engine::SceneObject> sign;
-    engine::Ref<engine::SceneObject> holdSign;  ///< optional
+    engine::Ref<engine::SceneObject> thingSign;  ///< in place of `sign` for what stands in the way; optional
+    engine::Ref<engine::SceneObject> holdSign;   ///< optional
 
     void Ask();
 

@@ -113,10 +113,16 @@ void TrainCamera::ComeToStop() {
     atStop = Clamp01(atStop);
 }
 
+/// Without a jerk at either end.
+float TrainCamera::ShareAtStop() const {
+    return SmoothStep(0, 1, atStop);
+}
+
 Vector3 TrainCamera::GoalPosition() const {
     const Vector3 behind = cameraTargetIntermediaryTransform->Position() + FollowedAside();
-    return forcedStaticIntermediaryTransform ? Lerp(behind, forcedStaticIntermediaryTransform->Position(), atStop)
-                                             : behind;
+    return forcedStaticIntermediaryTransform
+               ? Lerp(behind, forcedStaticIntermediaryTransform->Position(), ShareAtStop())
+               : behind;
 }
 
 SceneObject& TrainCamera::Goal() const {
@@ -166,7 +172,7 @@ void TrainCamera::ChooseRotation(const CameraSettings& preset) {
     const RailcarController* unit = PlayersFirstUnit();
     if (forcedLookAtTransform) {
         const Vector3 place = forcedLookAtTransform->Position();
-        return Look(GoalPosition(), unit ? Lerp(unit->Position(), place, atStop) : place);
+        return Look(GoalPosition(), unit ? Lerp(unit->Position(), place, ShareAtStop()) : place);
     }
     if (preset.lookDirectlyAtRailwayMeshTransform && unit)
         return Look(Position(), unit->chassis.railwayMeshTransform->Position());

@@ -79,6 +79,7 @@ private:
     engine::SceneObject& Goal() const;
     engine::Vector3 FollowedAside() const;
     void ComeToStop();
+    float ShareAtStop() const;
     engine::Vector3 GoalPosition() const;
     void FollowFingers(const CameraSettings& preset);
     void Orbit(engine::Vector2 movement);

@@ -116,7 +116,7 @@ const TrashPickup* CollectorController::NearestTrash() const {
 }
 
 Routine CollectorController::TurnToNearestTrash() {
-    co_await Seconds(0.5);  // the throw is worth seeing
+    co_await Seconds(carried == 0 ? 1.2 : 0.5);  // the throw is worth seeing, and the press even more
     const TrashPickup* nearest = NearestTrash();
     if (nearest && joystickInput) co_await TurnTo(nearest->Position());
 }

@@ -73,6 +73,7 @@ Routine PlaneGaugesController::BindVehicle() {
         railcarController = unit;
         planeTrans = unit->trans();
         startUpdate = true;
+        OnUpdate();  // hidden meanwhile, the dials would still show the flight
     }
 }
 
@@ -82,7 +83,7 @@ float PlaneGaugesController::CalculateSpeed() const {
 
 float PlaneGaugesController::CalculateAltitude() const {
     constexpr float feetPerMetre = 3.28084f;
-    return (planeTrans->Position().y - seaYPosition) * feetPerMetre;
+    return (planeTrans->Position().y + railcarController->climbed - seaYPosition) * feetPerMetre;
 }
 
 float PlaneGaugesController::CalculateHeading() const {

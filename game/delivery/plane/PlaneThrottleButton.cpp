@@ -65,7 +65,7 @@ void PlaneThrottleButton::Steer() {
         FollowFinger();
     } else {
         _trackingPointer = false;
-        _steerTargetAngle = 0;
+        _steerTargetAngle = _climb = 0;
     }
     const float speed = isHeld ? steerFollowSpeedDegPerSec : steerReturnSpeedDegPerSec;
     _steerAngle = MoveToward(_steerAngle, _steerTargetAngle, speed * Clock::FrameTime());
@@ -77,13 +77,14 @@ void PlaneThrottleButton::FollowFinger() {
         _trackingPointer = false;
         return;
     }
-    const float x = InputWrapper::GetTouch(0).position.x;
+    const Vector2 pointer = InputWrapper::GetTouch(0).position;
     if (_trackingPointer) {
-        const float turned = _steerTargetAngle + (x - _lastPointerX) * steerSensitivityDegPerPixel;
-        _steerTargetAngle = Clamp(turned, -maxSteerAngle, maxSteerAngle);
+        const Vector2 dragged = (pointer - _lastPointer) * steerSensitivityDegPerPixel;
+        _steerTargetAngle = Clamp(_steerTargetAngle + dragged.x, -maxSteerAngle, maxSteerAngle);
+        if (maxSteerAngle > 0) _climb = Clamp(_climb + dragged.y / maxSteerAngle, -1.0f, 1.0f);
     }
     _trackingPointer = true;
-    _lastPointerX = x;
+    _lastPointer = pointer;
 }
 
 void PlaneThrottleButton::ApplySteer(float angleDeg) {

@@ -30,6 +30,7 @@ public:
     void SwitchThrottle();
     void SetThrottle(bool enable);
     float SteerAngle() const { return _steerAngle; }  ///< degrees
+    float Climb() const { return _climb; }            ///< -1..1: the same drag, up and down
     /// Shows the throttle.
     void Apply(float t);
     void ApplySteer(float angleDeg);
@@ -52,8 +53,9 @@ private:
     float _startValue = 0;
     float _steerAngle = 0, _steerTargetAngle = 0;
     bool _trackingPointer = false;
-    float _lastPointerX = 0;  ///< pixels
-    float lastY = 0;          ///< where the drag began
+    engine::Vector2 _lastPointer;  ///< pixels
+    float _climb = 0;
+    float lastY = 0;  ///< where the drag began
     bool isDragging = false;
     float screenHeight = -1;  ///< below 0: not read yet
 };

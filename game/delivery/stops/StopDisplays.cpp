@@ -33,8 +33,21 @@ void CompletedIndicator::SetValues(int delivered, int capacity) {
 void GivesWayToCamera::OnLateUpdate() {
     const Camera* camera = Camera::Main();
     if (!camera) return;
-    const float share = InverseLerp(goneAt, wholeFrom, Distance(camera->Position(), Position()));
+    float share = InverseLerp(goneAt, wholeFrom, Distance(camera->Position(), Position()));
+    if (edge > 0) {
+        const float x = camera->WorldToViewport(Position()).x;
+        share = std::fmin(share, InverseLerp(edge / 3, edge, std::fmin(x, 1 - x)));
+    }
     Host()->SetLocalScale(size * std::fmax(share, 0.001f));
+}
+
+static Static<Ref<StaysInPicture>> lastWord;
+
+bool StaysInPicture::IsOutdone() {
+    constexpr float seen = 0.05f;  // its clip lets it grow from next to nothing
+    const bool wasSaid = std::exchange(isSaid, Host()->ChildCount() > 0 && Host()->Child(0)->LocalScale().x > seen);
+    if (isSaid && !wasSaid) lastWord.Value() = this;
+    return isSaid && lastWord.Value() && lastWord.Value() != this && lastWord.Value()->isSaid;
 }
 
 void StaysInPicture::OnLateUpdate() {
@@ -48,7 +61,8 @@ void StaysInPicture::OnLateUpdate() {
     constexpr float usualWidth = 6.5f;  // metres of the picture there; a camera that zooms in sees less
     const float width =
         Distance(camera->ViewportToWorld({0, 0.5f, distance}), camera->ViewportToWorld({1, 0.5f, distance}));
-    Host()->SetLocalScale(Vector3::One * (size * width / usualWidth / std::fmax(parent->WorldScale().x, 0.001f)));
+    const float shown = IsOutdone() ? 0.001f : size;
+    Host()->SetLocalScale(Vector3::One * (shown * width / usualWidth / std::fmax(parent->WorldScale().x, 0.001f)));
 }
 
 // The panel on the screen
@@ -117,7 +131,7 @@ DESCRIBE(CompletedIndicator, Component) {
     FIELDS(transToScale, v0, v1, label);
 }
 DESCRIBE(GivesWayToCamera, Component) {
-    FIELDS(goneAt, wholeFrom);
+    FIELDS(goneAt, wholeFrom, edge);
 }
 DESCRIBE(StaysInPicture, Component) {
     FIELDS(size, distance, room);

@@ -30,6 +30,7 @@ public:
 class GivesWayToCamera : public engine::Component {
 public:
     float goneAt = 11, wholeFrom = 20;  ///< metres from the camera
+    float edge = 0;  ///< share of the picture at either side in which it shrinks as well, before it is cut off
 
     void OnStart() override { size = Host()->LocalScale(); }
     void OnLateUpdate() override;
@@ -39,7 +40,7 @@ private:
 };
 
 /// A word for the player: seen where it stands, but always as large, and never half out of the picture or behind
-/// things.
+/// things. The next one takes its place.
 class StaysInPicture : public engine::Component {
 public:
     float size = 1;                     ///< of the own scale, as seen from `distance`
@@ -50,7 +51,11 @@ public:
     void OnLateUpdate() override;
 
 private:
+    /// Whether a later word is there.
+    bool IsOutdone();
+
     engine::Vector3 place;
+    bool isSaid = false;
     engine::Vector2 seen{0.5f, 0.75f};  ///< where in the picture
 };
 

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "game/delivery/DeliveryEditions.h"
+#include "game/delivery/driving/DrivingBoard.h"
+#include "game/delivery/garage/TrainUpgradesManager.h"
 #include "game/delivery/garbage/PawnShopController.h"
 #include "game/delivery/garbage/TrashPickup.h"
 #include "game/delivery/stops/StopDisplays.h"
@@ -62,9 +64,11 @@ void TrainLevelManager::CompleteLevel() {
 }
 
 void TrainLevelManager::TellGame() {
-    // Whoever is selling what he found hears of it afterwards.
-    if (const auto* shop = PawnShopController::Instance(); shop && shop->IsOpen())
-        return CallAfter(0.5, &TrainLevelManager::TellGame);
+    // Whoever is selling what he found, or looks at his new vehicle, hears of it afterwards.
+    const auto* shop = PawnShopController::Instance();
+    const auto* upgrades = TrainUpgradesManager::Instance();
+    const bool isNewVehicleShown = upgrades && DrivingBoard::IsShown(upgrades->newBusUnlockedPopup);
+    if ((shop && shop->IsOpen()) || isNewVehicleShown) return CallAfter(0.5, &TrainLevelManager::TellGame);
     if (auto* game = TrainGameManager::Instance()) game->CurrentLevelCompleted();
 }
 

@@ -96,7 +96,7 @@ Routine TrainResultPage::SlideIn() {
     co_await RealSeconds(1.5);
     if (suitcase) suitcase->StartAnim();
     if (const auto* driving = TrainGameManager::Instance())
-        for (WaysideThing* sign : {driving->rollingInPraise.Get(), driving->hardStop.Get()})
+        for (WaysideThing* sign : {driving->rollingInPraise.Get(), driving->earlyPraise.Get(), driving->hardStop.Get()})
             if (sign) sign->End();
     ShowAll<GuiRectAnim>({resultPageBoardAnim});
     if (auto* game = TrainGameManager::Instance(); game && game->crosspromoController)

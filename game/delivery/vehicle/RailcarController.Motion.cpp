@@ -2,6 +2,7 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/core/Clock.h"
 #include "engine/render/effects/ParticleSystem.h"
+#include "game/core/audio/PlaySfx.h"
 #include "game/delivery/plane/PlaneParts.h"
 #include "game/delivery/plane/PlaneThrottleButton.h"
 #include "game/delivery/vehicle/Overboard.h"
@@ -42,7 +43,7 @@ void RailcarController::SetBodyRotate(float factor) {
     _rollLeft = std::fmax(_rollLeft - Clock::FrameTime() / rollTime, 0);
     const Vector3 roll = Vector3::Forward * (360 * SmoothStep(0, 1, _rollLeft));
     _shakeLeft = std::fmax(_shakeLeft - Clock::FrameTime() / (isAPlaneVehicle ? 1.6f : 0.9f), 0);
-    chassis.railwayMeshTransform->SetLocalAngles(bodyAngles + roll + Shaking());
+    chassis.railwayMeshTransform->SetLocalAngles(bodyAngles + roll + Shaking() - Vector3::Right * _nose);
     UpdateBump();
     if (isAPlaneVehicle)
         UpdateFalling();
@@ -126,7 +127,7 @@ Vector3 RailcarController::SteeredAside() const {
     const float metres = ship.modelSteerOffset ? ship.modelSteerOffset->Aside()
                          : isAPlaneVehicle     ? currentPlaneUpDelta.x
                                                : aside.Middle();
-    return Host()->Right() * metres;
+    return Host()->Right() * metres + Vector3::Up * climbed;
 }
 
 void RailcarController::UpdateFalling() {
@@ -141,8 +142,37 @@ void RailcarController::UpdateFalling() {
     }
     currentPlaneUpDelta.y = Lerp(currentPlaneUpDelta.y, goal, rate * time);
     currentPlaneUpDelta.x = Lerp(currentPlaneUpDelta.x, steerAngle * 0.25f * speed, time * speed * 2);
-    chassis.railwayMeshTransform->SetLocalPosition(currentPlaneUpDelta);
+    if (plane.steerHeight > 0) SteerUp(time);
+    chassis.railwayMeshTransform->SetLocalPosition(currentPlaneUpDelta + Vector3::Up * (climbed + TouchDown(time)));
     _lastInput = input;
+}
+
+float RailcarController::TouchDown(float time) {
+    constexpr float ground = 0.4f, hopTime = 1.1f, height = 2.4f, wheels = 1.1f;  // metres, seconds, metres, metres
+    constexpr int puffs = 24;                                                     // from each wheel
+    const float up = Position().y;
+    if (up > tc->flightHeight) {
+        _flies = tc->flightHeight > 0;
+    } else if (up < ground && std::exchange(_flies, false)) {
+        _hopLeft = 1;
+        PlaySfx(SfxClipType::burnout);
+    }
+    const float before = std::exchange(_hopLeft, std::fmax(_hopLeft - time / hopTime, 0));
+    const auto* game = TrainGameManager::Instance();
+    if (const int count = CeilToInt(before * puffs) - CeilToInt(_hopLeft * puffs); count > 0 && game && game->tyreSmoke)
+        for (const float side : {-wheels, wheels})
+            game->tyreSmoke->Emit({.position = Host()->PointToWorld({side, 0, 0})}, count);
+    return height * _hopLeft * std::fabs(std::sin(2 * Pi * _hopLeft));
+}
+
+/// Less and less on the way down to an airfield.
+void RailcarController::SteerUp(float time) {
+    constexpr float free = 14, quickness = 3.5f, steepness = 4.5f;  // metres, per second, degrees for each metre to go
+    const bool isDriving = tc->trainMoveState == MoveState::autoAcceleration;
+    const float room = plane.steerHeight * InverseLerp(tc->flightHeight, free, Position().y);
+    const float goal = isDriving && ptb ? ptb->Climb() * room : 0;
+    _nose = Lerp(_nose, Clamp((goal - climbed) * steepness, -24.0f, 24.0f), 6 * time);
+    climbed = Lerp(climbed, goal, quickness * time);
 }
 
 void RailcarController::UpdateShipParts() {

@@ -85,6 +85,26 @@ void RailcarController::LandOnRails() {
             game->landingSparks->Emit({.position = axle->PointToWorld({side, 0, 0})}, sparks);
 }
 
+/// The rear axle swings after the front one and past it.
+void RailcarController::SlideRear(float metres) {
+    constexpr float pull = 30, grip = 4.5f, fast = 9;           // the last one in metres per second
+    constexpr float smoking = 0.7f, nextPuff = 1.4f, half = 1;  // metres
+    const float time = std::fmin(Clock::FrameTime(), metres / fast), before = aside.front - aside.rear;
+    aside.rearSpeed += (before * pull - aside.rearSpeed * grip) * time;
+    aside.rear += aside.rearSpeed * time;
+    const auto* game = TrainGameManager::Instance();
+    if (std::fabs(aside.front - aside.rear) < smoking || tc->IsInTheAir() || !game || !game->tyreSmoke) {
+        aside.smoked = 0;
+        return;
+    }
+    if (aside.smoked == 0) PlaySfx(SfxClipType::burnout);
+    aside.smoked += metres;
+    if (aside.smoked < nextPuff) return;
+    aside.smoked -= nextPuff;
+    for (const float side : {-half, half})
+        game->tyreSmoke->Emit({.position = chassis.railwayAnchorPoints.at(1)->PointToWorld({side, 0, 0})}, 1);
+}
+
 /// The first axle goes where the player steers, each other one after the axle before it. At a stop all are back in the
 /// middle of the road.
 void RailcarController::RollAside(float metres) {
@@ -97,6 +117,7 @@ void RailcarController::RollAside(float metres) {
         const float angle = GetPlaneSteerAngle(), most = ptb ? ptb->maxSteerAngle : 0;
         const float goal = isDriving && most > 0 ? angle / most * tc->steerRoom : 0;
         aside.front = Lerp(aside.front, goal, Followed(metres, swerve));
+        if (tc->slides) return SlideRear(metres);
     }
     aside.rear = Lerp(aside.rear, aside.front, Followed(metres, onPath.initialDistanceBetweenAnchorPoints));
 }

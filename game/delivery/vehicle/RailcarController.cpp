@@ -220,7 +220,7 @@ DESCRIBE(RailcarController::Sounds) {
            engineIdlePitchMultiplierValue, engineIdlePitchMinValue, engineIdlePitchMaxValue);
 }
 DESCRIBE(RailcarController::Plane) {
-    FIELDS(planeManualFlight, fallRate, riseRate, maxUpOffset, aircraftLandingGearAnim, smokeWhenHit);
+    FIELDS(planeManualFlight, fallRate, riseRate, maxUpOffset, steerHeight, aircraftLandingGearAnim, smokeWhenHit);
 }
 DESCRIBE(RailcarController::Ship) {
     FIELDS(modelSteerOffset, vehicleRotators, vehicleSteerAnimators);

@@ -101,6 +101,7 @@ public:
     struct Plane {
         engine::Ref<PlaneManualFlight> planeManualFlight;
         float fallRate = 1, riseRate = 1, maxUpOffset = 5;
+        float steerHeight = 0;  ///< metres that the player may steer it up or down in the air
         engine::Ref<engine::ClipPlayer> aircraftLandingGearAnim;  ///< clips "Show" and "Hide"
         engine::Ref<engine::ParticleSystem> smokeWhenHit;         ///< optional
     };
@@ -169,11 +170,14 @@ public:
     // The body
     float defaultBodyLocalPosY = 0, currentBumpHeight = 0;
     engine::Vector3 currentPlaneUpDelta;  ///< of the plane's body: x drift, y height
+    float climbed = 0;                    ///< metres that a plane was steered up, below 0: down
 
     /// Where the axles of a steered road vehicle roll: metres to the right of the path.
     struct Aside {
         float front = 0, rear = 0;
         float Middle() const { return (front + rear) / 2; }
+        float rearSpeed = 0;  ///< metres per second, of one that slides
+        float smoked = 0;     ///< metres since it began to slide, or since the last puff
     };
     Aside aside;
 
@@ -284,7 +288,11 @@ private:
     /// Degrees that it rolls to and fro after a knock.
     engine::Vector3 Shaking() const;
     void RollAside(float metres);
+    void SlideRear(float metres);
     void LeanSideways();
+    void SteerUp(float time);
+    /// Metres up that a plane hops on its wheels.
+    float TouchDown(float time);
     void UpdateBump();
     void UpdateShipParts();
     /// The player's, which leads the looks of all.
@@ -295,6 +303,9 @@ private:
     engine::Vector3 bodyAngles;  ///< of the leaning body
     engine::Vector3 lastPlace;
     float _lastInput = 0;
+    float _hopLeft = 0;  ///< share of the hop after a landing that is still to come
+    bool _flies = false;
+    float _nose = 0;       ///< degrees up, of a plane that is steered so
     float _rollLeft = 0;   ///< share of the turn that is still to come
     float _shakeLeft = 0;  ///< share of the shaking that is still to come
     /// From one line of rails to the next.

@@ -225,7 +225,9 @@ void TrainContainer::WatchThrottle(bool isDown) {
     const bool letsGo = std::exchange(wasThrottleDown, isDown) && !isDown && !isTooLate;
     if (isDown) hasLetGoInTime = false;
     if ((isDown || letsGo) && IsTimeToRollIn()) wasTimeToRollInAt = Clock::Time();
-    if (letsGo && inputFactor > wellOnTheWay && Clock::Time() - wasTimeToRollInAt < late) hasLetGoInTime = true;
+    if (!letsGo || inputFactor <= wellOnTheWay || Clock::Time() - wasTimeToRollInAt >= late) return;
+    hasLetGoInTime = true;
+    hasLetGoEarly = perfectBeforeStop > 0 && MetresToRollIn() > perfectBeforeStop;
 }
 
 /// Nothing stands still in the air or right before a stop.

@@ -97,18 +97,29 @@ float TrainContainer::ReactionDistance() const {
     return targetDistanceBrakeTrigger + timeToReact * metresPerSpeed * currentSpeed;
 }
 
-bool TrainContainer::IsTimeToRollIn() const {
-    if (!controlledByInput || inReverseGear || autoInputWhenControllerByInput) return false;
+float TrainContainer::MetresToRollIn() const {
+    if (!controlledByInput || inReverseGear || autoInputWhenControllerByInput) return -1;
     const float soon = ReactionDistance();
-    const auto comesSoon = [&](const RailcarController* unit, const TrainStopTrigger& stop) {
-        return unit && Distance(unit->Position(), stop.Position()) < soon;
+    const auto metresTo = [&](const TrainStopTrigger& stop, const RailcarController* unit) {
+        const float metres = unit ? Distance(unit->Position(), stop.Position()) : soon;
+        return metres < soon ? metres : -1;
     };
-    if (trainLoadState == TrainLoadState::loadingOrUnloadingProcess)
-        return trainMoveState == TrainMoveState::slow && stopTriggerBreakingFactor == 0 && currentTrainStopTrigger &&
-               comesSoon(currentRailcarToLoadUnload, *currentTrainStopTrigger);
-    return trainLoadState == TrainLoadState::driving && std::ranges::any_of(stops, [&](const TrainStopTrigger* stop) {
-               return IsNear(stop) && Serves(*stop, *this) && comesSoon(UnitToServe(*this, *stop), *stop);
-           });
+    if (trainLoadState == TrainLoadState::loadingOrUnloadingProcess) {
+        const bool rolls = trainMoveState == TrainMoveState::slow && stopTriggerBreakingFactor == 0;
+        return rolls && currentTrainStopTrigger ? metresTo(*currentTrainStopTrigger, currentRailcarToLoadUnload) : -1;
+    }
+    if (trainLoadState != TrainLoadState::driving) return -1;
+    for (const TrainStopTrigger* stop : stops)
+        if (IsNear(stop) && Serves(*stop, *this))
+            if (const float metres = metresTo(*stop, UnitToServe(*this, *stop)); metres >= 0) return metres;
+    return -1;
+}
+
+bool TrainContainer::IsTimeToTell() const {
+    constexpr float timeToRead = 0.45f;  // seconds
+    const float metres = MetresToRollIn();
+    return metres >= 0 &&
+           (perfectBeforeStop <= 0 || metres < perfectBeforeStop + timeToRead * metresPerSpeed * currentSpeed);
 }
 
 static void HappenAt(const TrainStopTrigger& stop, WaysideThing* thing) {
@@ -232,7 +243,8 @@ void TrainContainer::JudgeRollingIn() {
     const bool isOnTheWay = trainLoadState == TrainLoadState::loadingOrUnloadingProcess;  // not from unit to unit
     if (!game || !isDriven || !isOnTheWay || !currentTrainStopTrigger) return;
     if (hasLetGoInTime)
-        HappenAt(*currentTrainStopTrigger, game->rollingInPraise);
+        HappenAt(*currentTrainStopTrigger,
+                 hasLetGoEarly && game->earlyPraise ? game->earlyPraise : game->rollingInPraise);
     else if (hasHeldOn && IsWarnedOfStops())
         HappenAt(*currentTrainStopTrigger, game->hardStop);
 }
@@ -335,7 +347,7 @@ void TrainContainer::ContinueDrivingAfterLoadUnload() {
     if (!MAIN_TRAIN) return;
     if (auto* upgrades = TrainUpgradesManager::Instance()) upgrades->SetMainTrainEngineUpgrade();
     distanceTraveled = 0;
-    hasLetGoInTime = hasHeldOn = false;
+    hasLetGoInTime = hasLetGoEarly = hasHeldOn = false;
 }
 
 Routine TrainContainer::HandleTriggerInQueue() {

@@ -47,7 +47,9 @@ public:
     float minThrottle = 0;           ///< input left when the throttle is released
     float glideThrottle = 0;    ///< input left to who let go in time for a stop; half of it in the air and close to one
     float glideBeforeStop = 0;  ///< metres before a stop within which it may be time to let go
+    float perfectBeforeStop = 0;  ///< metres before a stop from where letting go is perfect; 0: whenever it is time
     float steerRoom = 0;     ///< metres that the player may steer to either side of the road; 0: it keeps to the middle
+    bool slides = false;     ///< its rear swings out when it is steered aside, and the tyres smoke
     float linesApart = 0;    ///< metres between rails side by side, from one to the other of which it hops; 0: a road
     float flightHeight = 0;  ///< metres up from which it is in the air; 0: it never is
     bool stopBeforeFirstThrottle = false;
@@ -103,7 +105,9 @@ public:
     /// It comes to cargo that none of its units can carry.
     bool LacksWagonAhead() const;
     /// It is about to brake for a stop that serves it: who lets go of the throttle now rolls in well.
-    bool IsTimeToRollIn() const;
+    bool IsTimeToRollIn() const { return MetresToRollIn() >= 0; }
+    /// Who lets go as soon as he sees this does it perfectly.
+    bool IsTimeToTell() const;
     static constexpr float UntilAtSpeed = 70;  ///< metres; nobody lets go again who has just pressed
     /// The driver has had time to see that he should let go.
     bool IsWarnedOfStops() const { return distanceTraveled > UntilAtSpeed + 20; }
@@ -179,6 +183,8 @@ private:
     bool IsNear(const TrainStopTrigger* stop) const;
     /// How far before a stop the driver must know of it.
     float ReactionDistance() const;
+    /// To the stop for which it is time to let go; below 0: it isn't.
+    float MetresToRollIn() const;
     void ApplyDriveInput(const TrainGameManager& game);
     void DriveUnits(const TrainGameManager& game);
     void UpdateBrakeLight(const TrainGameManager& game);
@@ -194,7 +200,7 @@ private:
     float metresPerSpeed = 0;    ///< metres a second at speed 1, as measured on the way
     double wasInTheAirAt = -10;  ///< game time
     /// How the driver comes to the next stop: he had the throttle down until it was time, or has it down still.
-    bool hasLetGoInTime = false, hasHeldOn = false;
+    bool hasLetGoInTime = false, hasLetGoEarly = false, hasHeldOn = false;
     bool wasThrottleDown = false;
     double wasTimeToRollInAt = -10;  ///< game time
     std::vector<engine::Ref<TrainStopTrigger>> stops;

@@ -49,7 +49,7 @@ void ResultScreenManager::ComputeReward() {
     const float vehicleFactor = GameManager::UpgradesCoinsMultiplier(ProjectTypeHelper::Is(Editions2D));
     Random& random = Random::Shared();
     if (ProjectTypeHelper::Is({Edition25}) && finishedLevel) {
-        ShareOutUpgradePrice(remoteFactor);
+        ShareOutUpgradePrice(upgradesPerArrival * remoteFactor);
     } else if (ProjectTypeHelper::Is(MissionEditions)) {
         totalReward = TruncateToInt(float(totalReward) * float(LevelNumber()) * remoteFactor);
         totalBonus = RoundToInt(levelFactor * (vehicleFactor * float(totalReward)));
@@ -70,7 +70,7 @@ void ResultScreenManager::ComputeReward() {
     AddUpgradeTopUp();
 }
 
-/// The run pays about one upgrade, whatever its points were.
+/// The run pays about that many upgrades, whatever its points were.
 void ResultScreenManager::ShareOutUpgradePrice(float factor) {
     const auto* upgrades = CarParameterManager::Instance();
     const int price = upgrades ? upgrades->GetAverageUpgradePrice() : 0;

@@ -114,10 +114,6 @@ float ResultScreenManager::PlayerZ() {
     return rider && rider->ragdollMainRigid ? rider->ragdollMainRigid->Position().z : VehicleMotion::WorldPos().z;
 }
 
-float ResultScreenManager::PlayerProgress() {
-    return endPos() > 0 ? Clamp01(PlayerZ() / endPos()) : 0;
-}
-
 void ResultScreenManager::WriteTitle() {
     if (outcome.titleTxt) outcome.titleTxt->SetText(Title());
 }
@@ -178,6 +174,13 @@ static int WayLeft(float goal, float place, int shownDistance) {
     const auto* ramp = FindFirst<JumpTrigger>();
     if (reached >= goal || !ramp) return int(std::ceil(goal - reached));
     return std::max(int(std::ceil(goal - ramp->Position().z)) - shownDistance, 1);
+}
+
+/// Of the way that the metres beside it make up.
+float ResultScreenManager::PlayerProgress() {
+    if (endPos() <= 0) return 0;
+    const float done = float(std::max(totalDistance, 0));
+    return done / (done + float(std::max(WayLeft(endPos(), PlayerZ(), totalDistance), 1)));
 }
 
 const char* ResultScreenManager::MissKey() {

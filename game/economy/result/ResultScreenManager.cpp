@@ -258,6 +258,7 @@ DESCRIBE(ResultScreenManager::Standings) {
     FIELDS(useOpponentIndicatorController, placeListIndicator, placeListScroll);
 }
 DESCRIBE(ResultScreenManager, Component) {
-    FIELDS(firstTotalRewardFloor, secondTotalRewardFloor, sums, wayBar, outcome, buttons, video, nextLevel, standings);
+    FIELDS(firstTotalRewardFloor, secondTotalRewardFloor, upgradesPerArrival, sums, wayBar, outcome, buttons, video,
+           nextLevel, standings);
     OPERATIONS(ButtonGet, ButtonContinue, ButtonNextLevel, ButtonVideoAd);
 }

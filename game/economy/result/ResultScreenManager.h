@@ -119,6 +119,7 @@ public:
     };
 
     int firstTotalRewardFloor = 100, secondTotalRewardFloor = 100;  ///< metres for 3 coins each, then for 2 each
+    float upgradesPerArrival = 1;                                   ///< their price is what a patient's arrival pays
     Sums sums;
     WayBar wayBar;
     Outcome outcome;

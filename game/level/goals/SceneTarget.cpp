@@ -14,6 +14,7 @@
 #include "game/vehicles/CurrentVehicle.h"
 #include "game/vehicles/cameras/CameraMove.h"
 #include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/hud/DistanceManager.h"
 
 using namespace engine;
 
@@ -172,6 +173,8 @@ void SceneTarget::Shatter() const {
 void SceneTarget::Win(SceneObject* winner) {
     if (auto* game = GameManager::Instance()) game->SetAttemptsPerLevel(0);
     GameManager::win = true;
+    auto* counter = IsEdition(Edition25) ? DistanceManager::Instance() : nullptr;
+    if (counter) counter->SetDistance(100, -1);  // per cent: the run was booked a moment before
     sceneWinEvent.Raise(winner);
     ShowWin();
     if (objectToEnableAfterSceneWin) objectToEnableAfterSceneWin->SetActive(true);

@@ -6,6 +6,7 @@
 #include "game/level/PlayerTests.h"
 #include "game/vehicles/cameras/CameraMove.h"
 #include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/steering/RigidMoveOnInput.h"
 
 using namespace engine;
 
@@ -45,6 +46,8 @@ Routine TrampolineTrigger::TrampolineCor(Ref<Body> body, Vector3 velocity) {
     co_await Seconds(0.075);
     PlayHitSound(clipsOnTrigger, clipsPitchRandom);
     if (body) body->SetVelocity(velocity);
+    if (auto* steering = body && somersault > 0 ? body->Get<RigidMoveOnInput>() : nullptr)
+        steering->Somersault(somersault);
     co_await Seconds(1);
     collider->SetEnabled(true);
 }
@@ -108,7 +111,7 @@ Routine TrampolineTrigger::EnableStaticColliderWithDelay(float delay) {
 
 DESCRIBE(TrampolineTrigger, Component) {
     FIELDS(clipsOnTrigger, clipsPitchRandom, setColliderCollision, trampolinePower, trampolineForwardFactor,
-           constantVelocityToAdd, ragdollVelocityAfterBounce, ragdollVelocityRandomFactor,
+           constantVelocityToAdd, somersault, ragdollVelocityAfterBounce, ragdollVelocityRandomFactor,
            ragdollAngularVelocityMultiplierFactor, objectToEnableAfterBounce, objectToDisableAfterBounce,
            ragdollFallReturned, ragdollForwardSeconds, ragdollSpeedKept, ragdollNeverSlower, ragdollFaster,
            ragdollFallAhead, ragdollGliding, ragdollKickSeconds, ragdollShake, ragdollSomersault, middleHalfWidth,

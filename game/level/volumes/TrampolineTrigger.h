@@ -19,6 +19,7 @@ public:
     float trampolinePower = 1;          ///< share of the fall that comes back
     float trampolineForwardFactor = 1;  ///< metres per second along the vehicle
     float constantVelocityToAdd = 8;    ///< metres per second along the trampoline's up axis
+    float somersault = 0;               ///< seconds in which the thrown vehicle turns over; 0: it doesn't
 
     engine::Vector3 ragdollVelocityAfterBounce;
     float ragdollVelocityRandomFactor = 1;  ///< most that a throw scales it by; 1 = none

@@ -62,7 +62,6 @@ Vector3 TriggerCamera::WatchedPlace(bool isSpectacleOn) {
 
 /// Where the run has ended the player counts, no longer the view.
 void TriggerCamera::ComeNearer() {
-    constexpr float shownHeight = 12;  // metres
     const float distance = (playerMainRigidTrans->Position() - cameraTrans->Position()).Length();
     const float near = 2 * std::atan2(shownHeight / 2, distance) / ToRadians;
     const float ease = 3 * Clock::FrameTime();
@@ -74,6 +73,6 @@ void TriggerCamera::ComeNearer() {
 }
 
 DESCRIBE(TriggerCamera, Component) {
-    FIELDS(cameraTrans, spectacle);
+    FIELDS(cameraTrans, spectacle, shownHeight);
     OPERATIONS(ForceTriggerCamera);
 }

@@ -7,6 +7,8 @@ public:
     engine::Ref<engine::SceneObject> cameraTrans;  ///< hidden until then
     engine::Ref<engine::SceneObject> spectacle;    ///< it is watched from the end of the run to the page of the result
 
+    float shownHeight = 12;  ///< metres of the picture around the player once the run is over
+
     engine::Ref<engine::Camera> cam;
     bool cameraEnabled = false;
     engine::Ref<engine::SceneObject> playerMainRigidTrans;

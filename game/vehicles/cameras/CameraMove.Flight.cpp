@@ -35,8 +35,10 @@ void CameraMove::FrameFlight() {
 /// Who turns over in a flip still looks where he flies.
 float CameraMove::Heading() const {
     const float heading = target->Angles().y;
-    if (!targetRigid || target->Up().y >= 0) return heading;
-    return Dot(target->Forward(), targetRigid->Velocity()) < 0 ? heading + 180 : heading;
+    if (!targetRigid) return heading;
+    const Vector3 velocity = targetRigid->Velocity();
+    if (std::abs(target->Forward().y) > 0.8f) return std::atan2(velocity.x, velocity.z) / ToRadians;  // on end
+    return target->Up().y < 0 && Dot(target->Forward(), velocity) < 0 ? heading + 180 : heading;
 }
 
 void CameraMove::FrameFlightOfPlane() {

@@ -43,12 +43,21 @@ void VehicleEndGameConditions::CheckThrown() {
     if (isStill && vehicle && thrownTime > thrownRest) vehicle->DoEndGame(false);
 }
 
+/// Only who flies through it wins.
+static bool IsJustBeforeGoal(const Body& vehicle) {
+    constexpr float reach = 12;  // metres
+    const SceneTarget* goal = SceneTarget::Ins;
+    const float way = goal ? goal->Position().z - vehicle.Position().z : 0;
+    return way > 0 && way < reach;
+}
+
 void VehicleEndGameConditions::OnPhysicsStep() {
     auto* body = Get<Body>();
     const auto* vehicle = Get<RearWheelDrive>();
     if (!GameManager::inGameplay || GameManager::win || !body || !vehicle || !vehicle->IsAfterJump()) return;
     const bool isDriven = vehicle->addFlyingBoost && vehicle->boostTimeNormalized() > 0;
     const Vector3 velocity = body->Velocity();
+    if (throwSpeed > 0 && IsJustBeforeGoal(*body)) ThrowDummy(*body);
     if (isDriven || !vehicle->IsGrounded()) return;
     if (velocity.Length() < throwSpeed) ThrowDummy(*body);
     if (velocity.Length() > creep) return;
@@ -57,7 +66,7 @@ void VehicleEndGameConditions::OnPhysicsStep() {
 
 void VehicleEndGameConditions::ThrowDummy(Body& vehicle) const {
     static constexpr float along = 1.4f, kept = 0.4f;  // shares of the vehicle's speed
-    static constexpr float up = 7;                     // metres per second
+    static constexpr float up = 9;                     // metres per second
     auto* dummy = FindFirst<RagdollSimpleController>();
     if (!dummy || dummy->physicEnabled || !dummy->mainRigid) return;
     const Vector3 velocity = vehicle.Velocity();

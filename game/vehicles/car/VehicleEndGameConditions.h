@@ -12,7 +12,8 @@ public:
     float creep = 0;                   ///< metres per second; who rolls out more slowly soon stands
     float creepBrake = 7;              ///< metres per second squared
     float thrownRest = 0;              ///< seconds that a thrown dummy lies still before the run ends; 0: it goes on
-    float throwSpeed = 0;  ///< metres per second; who is slower without boost brakes, and his dummy flies on
+    /// Metres per second; who is slower without boost brakes, and his dummy flies on. Before the goal he always does.
+    float throwSpeed = 0;
 
     void CheckSpeed();
     void CheckPlace();

@@ -1,6 +1,7 @@
 #include "game/vehicles/car_2d/CarController.h"
 #include "engine/input/Input.h"
 #include "engine/physics2d/Physics2D.h"
+#include "game/core/audio/PlaySfx.h"
 #include "game/core/flow/GameManager.h"
 #include "game/economy/result/ResultScreenManager.h"
 #include "game/economy/wallet/CoinsManager.h"
@@ -14,7 +15,10 @@ using namespace engine;
 void CarController::OnContactEnter2D(const Contact2D& contact) {
     if (!afterJumpDelay) return;
     airTimeReset = true;
-    if (Touched(contact).tag != RampTag) TriggerFirstHit();
+    if (Touched(contact).tag != RampTag) {
+        JudgeLanding(contact);
+        TriggerFirstHit();
+    }
     TakeHit(contact);
 }
 
@@ -22,22 +26,50 @@ void CarController::OnContactStay2D(const Contact2D& contact) {
     if (!afterJumpDelay) return;
     airTimeReset = true;
     turned = 0;
+    JudgeLanding(contact);
     ShowSparkles(contact);
 }
 
 void CarController::OnWheelCollisionEnter2D(const Contact2D& contact) {
     if (!IsEnabled() || !afterJumpDelay || Touched(contact).tag == RampTag) return;
-    if (itsFirstHit) PayUprightLanding();
+    JudgeLanding(contact);
     TriggerFirstHit();
     airTimeReset = true;
 }
 
-void CarController::PayUprightLanding() const {
-    static constexpr float leastUp = 0.87f;  // some 30 degrees
-    if (uprightLandingCoins <= 0 || Host()->Up().y < leastUp) return;
+/// Comes with each touch; only the first one of the ground after some time in the air is a landing.
+void CarController::JudgeLanding(const Contact2D& contact) {
+    static constexpr double leastLeap = 0.8;                  // seconds
+    static constexpr float uprightUp = 0.8f, roughUp = 0.5f;  // some 37 and 60 degrees
+    if (!IsEnabled() || uprightLandingCoins <= 0 || Touched(contact).layer != Layers::Number("ground2D")) return;
+    const double now = Clock::Time();
+    if (now - std::exchange(lastGroundTime, now) < leastLeap) return;
+    const float up = Host()->Up().y;
+    if (up >= uprightUp) RewardLanding();
+    if (up < roughUp && roughLandingBrake > 0) PunishLanding();
+}
+
+void CarController::RewardLanding() {
     if (auto* results = ResultScreenManager::Instance()) results->AddTotalReward(uprightLandingCoins);
     if (auto* wallet = CoinsManager::Instance()) wallet->AddAirCoins(uprightLandingCoins);
+    if (landingPush != Vector2()) {
+        Push(landingPush - Vector2(0, std::min(MyVelocity().y, 0.0f)));  // it is still falling
+        PlaySfx(SfxManager::ClipType::boostStart);
+        StartRoutine(ShowFlame(), "ShowFlame");
+    }
     UprightLandingEvent.Raise();
+}
+
+Routine CarController::ShowFlame() {
+    if (boostObject) boostObject->SetActive(true);
+    co_await Seconds(0.7f);
+    if (boostObject) boostObject->SetActive(false);
+}
+
+void CarController::PunishLanding() {
+    Push(MyVelocity() * -roughLandingBrake);
+    LoseForemostPart();
+    RoughLandingEvent.Raise();
 }
 
 void CarController::TriggerFirstHit() {

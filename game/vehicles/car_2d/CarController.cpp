@@ -210,7 +210,7 @@ void CarController::HandleGameplayStop() {
 DESCRIBE(CarController, Car2D) {
     FIELDS(powerOnRearWheels, powerOnFrontWheels, motorSpeedLerpSpeed, itsElectricCar, itsAirplane, enginePitchMinMax,
            steerInAirAfterJump, expectedRampDistance, rolloverDistance, angularVelocitySpeed, angularVelocityLimit,
-           airTimeStartDelay, airTimeCoinsInterval, airTimeCoinsIncrease, uprightLandingCoins, UprightLandingEvent,
-           flipPush, FlipEvent, staysWholeAtGoal);
+           airTimeStartDelay, airTimeCoinsInterval, airTimeCoinsIncrease, uprightLandingCoins, landingPush,
+           UprightLandingEvent, roughLandingBrake, RoughLandingEvent, flipPush, FlipEvent, staysWholeAtGoal);
     OPERATIONS(TeleportAtTheEnd);
 }

@@ -36,8 +36,12 @@ public:
     float airTimeStartDelay = 1, airTimeCoinsInterval = 0.2f;  ///< seconds
     float airTimeCoinsIncrease = 6;                            ///< the first payment
 
-    int uprightLandingCoins = 0;  ///< for coming down on a wheel with the roof up; 0: such landings aren't noticed
+    // Landings, each time that it comes down after a leap
+    int uprightLandingCoins = 0;  ///< for the roof up; 0: landings aren't noticed
+    engine::Vector2 landingPush;  ///< metres per second, onward and up, that such a landing throws it
     engine::SceneEvent<> UprightLandingEvent;
+    float roughLandingBrake = 0;  ///< share of the pace that it loses, with a part, on its nose, tail or roof
+    engine::SceneEvent<> RoughLandingEvent;
 
     float flipPush = 0;  ///< metres per second, onward and up, for each full turn in the air; 0: turns aren't noticed
     engine::SceneEvent<> FlipEvent;
@@ -123,7 +127,10 @@ private:
     void LoseForemostPart() const;
 
     // The end
-    void PayUprightLanding() const;
+    void JudgeLanding(const engine::Contact2D& contact);
+    void RewardLanding();
+    void PunishLanding();
+    engine::Routine ShowFlame();
     /// Metres from the jump, and the longest that the meter shows.
     void ShowDistance(int longest);
     void CheckGameOver();
@@ -142,6 +149,7 @@ private:
     bool waitForTouchDown = true;  ///< it does not turn before
     float enginePitch = 0, engineSoundVolume = 0;
     float airTimeSeconds = 0;
-    float turned = 0;          ///< degrees since it last touched something
-    bool turnsByHand = false;  ///< a new touch came in the air
+    float turned = 0;             ///< degrees since it last touched something
+    bool turnsByHand = false;     ///< a new touch came in the air
+    double lastGroundTime = -10;  ///< game time; long before the first jump
 };

@@ -3,6 +3,7 @@
 #include "engine/ui/UiImage.h"
 #include "engine/ui/UiText.h"
 #include "game/core/edition/ProjectTypeHelper.h"
+#include "game/core/flow/GameManager.h"
 #include "game/services/bridge/SetTextParameter.h"
 
 using namespace engine;
@@ -17,12 +18,13 @@ void DistanceManager::OnStart() {
 void DistanceManager::SetDistance(int distance, int maxDistance) {
     static constexpr EditionSet NeverBelowZero =
         ProjectTypeHelper::RagdollGroup | ProjectTypeHelper::RacingGroup | EditionSet{Edition17, Edition33};
+    if (ProjectTypeHelper::Is({Edition25}))  // per cent, and the last one is the wall
+        distance = GameManager::IsRunWon() ? 100 : std::min(distance, 99);
     if (distance == currentDistance) return;
     const bool neverGoesBack = ProjectTypeHelper::Is({Edition29, Edition36});
     currentDistance = neverGoesBack ? std::max(currentDistance, distance) : distance;
     if (counterTxt) {
         if (ProjectTypeHelper::Is(NeverBelowZero)) currentDistance = std::max(currentDistance, 0);
-        if (ProjectTypeHelper::Is({Edition25})) currentDistance = std::min(currentDistance, 100);  // per cent
         SetTextParameter::SetValueTxt(counterTxt, currentDistance, "", "");
     }
     if (maxDistance >= 1) ShowShare(float(distance) / float(maxDistance), barImage, middleObjects);

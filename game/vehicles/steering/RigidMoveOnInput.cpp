@@ -50,7 +50,10 @@ void RigidMoveOnInput::OnUpdate() {
         Slide();
     }
     isForcingAngularVelocity = false;
-    if (isRotateAvailable()) Turn();
+    if (turnOverSpeed > 0)
+        TurnOver();
+    else if (isRotateAvailable())
+        Turn();
     if (dive > 0 && rwd->afterJump && rwd->allWheelsInAir) DiveOrPullUp();
     lastMousePosX = MousePos().x;
     lastMoveTarget = moveTarget;
@@ -167,6 +170,21 @@ void RigidMoveOnInput::TurnBody(float share) {
     }
     isForcingAngularVelocity = true;
     body.TurnTo(Slerp(rotation, goal, share));
+}
+
+void RigidMoveOnInput::Somersault(float seconds) {
+    turnOverLeft = 2 * Pi;
+    turnOverSpeed = turnOverLeft / seconds;
+}
+
+/// Until it is level again, or stands on its wheels.
+void RigidMoveOnInput::TurnOver() {
+    turnOverLeft -= turnOverSpeed * Clock::FrameTime();
+    const SceneObject& vehicle = *rwd->Host();
+    const bool isLevel = turnOverLeft < Pi && vehicle.Up().y > 0.9f && vehicle.Forward().y < 0.1f;
+    const bool hasLanded = turnOverLeft < 1.5f * Pi && !rwd->allWheelsInAir;
+    if (isLevel || hasLanded || turnOverLeft < -Pi) turnOverSpeed = 0;
+    rwd->rigid->SetSpin(Vector3::Right * turnOverSpeed);
 }
 
 /// What holds its direction also holds it upright there.

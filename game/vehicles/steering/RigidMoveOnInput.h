@@ -62,6 +62,8 @@ public:
     void SetValueFromSlider(float value);
     void InputDown();
     void InputUp() { wasInputDown = false; }
+    /// Turns the thrown vehicle over forwards, once.
+    void Somersault(float seconds);
     bool isMoveAvailable() const;
     bool isRotateAvailable() const;
     /// Boost keeps the brakes off.
@@ -92,6 +94,7 @@ private:
     void Slide();
     void Turn();
     void TurnBody(float share);
+    void TurnOver();
     bool IsStandingOnEnd() const;
     void Tell();
     void DiveOrPullUp();
@@ -107,5 +110,6 @@ private:
     float lastMoveTarget = 0, moveTargetFixedDelta = 0;
     float lastPosition = 0, positionFixedDelta = 0;
     float targetFactor = 0, positionFactor = 0, rotateTargetFactor = 0;  ///< as last told
+    float turnOverSpeed = 0, turnOverLeft = 0;                           ///< radians per second, radians
     float dived = 0;  ///< metres per second of fall that a pull-up still brings back
 };

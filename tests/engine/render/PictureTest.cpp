@@ -129,6 +129,15 @@ TEST_F(Pictures, WhatLiesOnTheSubjectFadesAwayButNoWideWall) {
         return At(*SavedPicture(), 0.79f, 0.5f);
     };
     EXPECT_EQ(beside(3), red);
+    SceneObject* sheep = SceneObject::Create("Sheep");
+    board->SetParent(sheep);
+    SceneObject* head = SceneObject::Create("Head");
+    head->SetParent(sheep);
+    head->Add<MeshRenderer>()->mesh = Mesh::Box();
+    head->Get<MeshRenderer>()->SetMaterial(board->Get<MeshRenderer>()->FirstMaterial());
+    head->SetPosition({0.85f, 0, 2.4f});
+    head->SetLocalScale({0.5f, 3, 0.05f});
+    EXPECT_EQ(beside(0.8f), red) << "the head goes with the wool";
     EXPECT_EQ(beside(40), Color32(255, 255, 255));
 }
 

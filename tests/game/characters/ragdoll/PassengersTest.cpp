@@ -107,6 +107,7 @@ TEST(Passengers, TheHiddenOneShowsUpAtTheCrash) {
     EXPECT_TRUE(passenger->Host()->IsActive());
     EXPECT_FALSE(stiff->IsActive());
     EXPECT_EQ(passenger->mainRigid->Velocity(), Vector3(0, 0, 10));
+    EXPECT_FALSE(passenger->Above<RearWheelDrive>()) << "flying into the goal it would win";
 }
 
 TEST(Passengers, ARunUpEndsOnlyOnce) {

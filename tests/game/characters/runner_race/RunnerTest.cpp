@@ -143,6 +143,22 @@ TEST(Runner, TellsWhenItsPlaceChanges) {
     EXPECT_EQ(heard, "-1>3 3>1 ");
 }
 
+TEST(Runner, TheWinnerDancesAboveTheCourseWhateverTheFingerDoes) {
+    Ground();
+    auto* runner = PlaceRunner({0, 0.05f, 0});
+    runner->danceClip = "Dance";
+    runner->podiumHeight = 2;
+    runner->SetCurrentPlaceIndex(1);
+    InputOf(runner).move = {0, 1};
+    RunFor(2);
+    const float goal = runner->Position().z;
+    runner->OnAnimStop(true);
+    RunFor(3);
+    EXPECT_LT(runner->Position().z, goal + 6);
+    EXPECT_NEAR(runner->Position().y, 2, 0.2f);
+    EXPECT_LT(runner->Host()->Forward().z, -0.9f);  // toward the camera
+}
+
 TEST(Runner, FallsOverWhatSwings) {
     auto* runner = PlaceRunner({});
     runner->Host()->Add<RagdollRuntime>();

@@ -81,6 +81,29 @@ TEST(Plane, TheSameWheelSteersARoadVehicleWithinItsRoomAndBackForAStop) {
     EXPECT_NEAR(unit->SteeredAside().x, 0, 0.1);
 }
 
+TEST(Plane, SlidUpAndDownItClimbsAndSinksButNotNearTheGround) {
+    FlownPlane world;
+    RailcarController* unit = world.plane->FirstUnit();
+    unit->isAPlaneVehicle = unit->lean.rotateBodyAtAcceleration = true;
+    unit->plane.steerHeight = 6;
+    Finger finger;
+    DriveOff(world, finger);
+    finger.MoveTo(200, 1100);
+    RunFor(3);
+    EXPECT_NEAR(unit->SteeredAside().y, 0, 0.1);  // the way lies on the ground
+
+    world.plane->flightHeight = -1000;  // far below it
+    RunFor(3);
+    EXPECT_NEAR(unit->SteeredAside().y, 6, 0.2);
+    finger.MoveTo(200, 100);
+    RunFor(3);
+    EXPECT_NEAR(unit->SteeredAside().y, -6, 0.2);
+    finger.Up();
+    world.game->SetThrottleButtonDown(false);
+    RunFor(3);
+    EXPECT_NEAR(unit->SteeredAside().y, 0, 0.2);
+}
+
 TEST(Plane, TheSameWheelMakesATrainHopFromOneLineToTheNext) {
     FlownPlane world;
     TrainContainer* train = world.plane;

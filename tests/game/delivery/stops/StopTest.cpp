@@ -59,12 +59,13 @@ TEST(DeliveryStops, WhatIsPushedAlongHidesNoStop) {
 enum class Driver { HoldsOn, LetsGoInTime, LetsGoTooEarly, LetsGoTooLate, NeverTouches };
 
 /// Praises and complaints.
-static std::pair<int, int> VerdictsAtAStop(Driver driver, float place = 1650) {
+static std::pair<int, int> VerdictsAtAStop(Driver driver, float place = 1650, float perfectBeforeStop = 0) {
     DeliveryTrain world;
     auto* train = AddTrain(world, {CargoType::coal});
     train->controlledByInput = true;
     train->minThrottle = 0.5f;
     train->glideBeforeStop = 60;
+    train->perfectBeforeStop = perfectBeforeStop;
     world.game->cruiseControllOn = driver != Driver::NeverTouches;
     auto* stop = AddStop(place, CargoType::coal, true);
     int praises = 0, complaints = 0;
@@ -75,6 +76,8 @@ static std::pair<int, int> VerdictsAtAStop(Driver driver, float place = 1650) {
     };
     world.game->rollingInPraise = counted("Praise", praises);
     world.game->hardStop = counted("Complaint", complaints);
+    int halfPraises = 0;
+    if (perfectBeforeStop > 0) world.game->earlyPraise = counted("Half a praise", halfPraises);
     for (int frame = 0; frame < 3000; ++frame) {
         const bool isFar = Distance(train->railcars[1]->Position(), stop->Position()) > 80;
         if (driver == Driver::LetsGoInTime && train->IsTimeToRollIn()) world.game->cruiseControllOn = false;
@@ -84,12 +87,20 @@ static std::pair<int, int> VerdictsAtAStop(Driver driver, float place = 1650) {
         RunFrames(1);
     }
     EXPECT_TRUE(train->railcars[1]->railcarIsLoaded);
+    if (perfectBeforeStop > 0) {
+        EXPECT_EQ(praises + halfPraises, 1);
+    }
     return {praises, complaints};
 }
 TEST(DeliveryStops, OnlyWhoLetsGoWhenItIsTimeIsPraised) {
     EXPECT_EQ(VerdictsAtAStop(Driver::LetsGoInTime), std::pair(1, 0));
     EXPECT_EQ(VerdictsAtAStop(Driver::LetsGoTooEarly), std::pair(0, 0));
     EXPECT_EQ(VerdictsAtAStop(Driver::NeverTouches), std::pair(0, 0));
+}
+TEST(DeliveryStops, WhoLetsGoBeforeTheGreenIsPraisedLess) {
+    constexpr float place = 1650, aFewMetres = 6, allOfIt = 100;
+    EXPECT_EQ(VerdictsAtAStop(Driver::LetsGoInTime, place, aFewMetres).first, 0);
+    EXPECT_EQ(VerdictsAtAStop(Driver::LetsGoInTime, place, allOfIt).first, 1);
 }
 TEST(DeliveryStops, WhoHeldOnUntilTheStopStopsHard) {
     EXPECT_EQ(VerdictsAtAStop(Driver::HoldsOn), std::pair(0, 1));

@@ -188,6 +188,28 @@ TEST(JumpingCar, IsPaidForComingDownUpright) {
     }
 }
 
+TEST(JumpingCar, IsThrownOnFromItsWheelsAndBrakedOnItsRoof) {
+    for (const bool isUpright : {true, false}) {
+        World::StartAfresh();
+        JumpLevel level({0, 15});
+        Box2D("Ground", {1000, -5}, {2000, 10}, "ground2D");
+        level.car->uprightLandingCoins = 1;
+        level.car->landingPush = {6, 5};
+        level.car->roughLandingBrake = 0.5f;
+        level.Fly({20, -20});
+        if (!isUpright) level.body->SetAngle(180);
+        ASSERT_TRUE(RunUntil(3, [&] { return !level.car->itsFirstHit; }));
+        RunFrames(3);
+        const Vector2 after = level.car->MyVelocity();
+        if (isUpright) {
+            EXPECT_GT(after.x, 22);
+            EXPECT_GT(after.y, 2) << "it hops";
+        } else {
+            EXPECT_LT(after.x, 12);
+        }
+    }
+}
+
 TEST(JumpingCar, IsThrownOnByAFullTurnUnderANewTouch) {
     for (const bool isTouched : {true, false}) {
         JumpLevel level;

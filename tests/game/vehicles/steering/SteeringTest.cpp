@@ -121,6 +121,19 @@ TEST_F(Steering, WhoLetsGoDivesAndPullsUpAgain) {
     EXPECT_GT(car->rigid->Velocity().y, 0);
 }
 
+TEST_F(Steering, AThrownVehicleTurnsOverOnceAndEndsLevel) {
+    steering->rotateInAir = true;
+    car->afterJump = car->allWheelsInAir = true;
+    Start();
+    car->rigid->TurnTo(Quaternion::Euler({25, 0, 0}));
+    RunFrames(3);
+    steering->Somersault(1);
+    RunFor(0.6);
+    EXPECT_LT(car->Host()->Up().y, -0.7f);
+    RunFor(0.8);
+    EXPECT_GT(car->Host()->Up().y, 0.95f);
+}
+
 /// Unless it lies across the road or on its roof.
 TEST_F(Steering, WhoRollsOnAfterAHitCanStillBeSteered) {
     steering->steersToTheEnd = true;
