@@ -237,7 +237,7 @@ bool WorldPicture::HidesSubject(const Renderer& renderer,
     });
 }
 
-/// In a moment, and back: what only flies by stays whole. A sheep goes with its head and legs.
+/// In a moment, and back: what only flies by stays whole.
 void WorldPicture::TurnToGlass(const Camera& camera) {
     if (subject.radius <= 0) return;
     constexpr float turnTime = 0.2f, rest = -0.4f;  // seconds, and the share from which it begins
@@ -282,12 +282,15 @@ const SceneObject& WorldPicture::ThingOf(const Renderer& renderer) {
     return *thing;
 }
 
-/// The whole thing, but never the car in which the subject sits: of that only the part before him.
+/// A small figure goes as a whole, a sheep with its head and legs. Of bricks in a heap only those before the subject
+/// go, and of the car in which he sits the part before him.
 const SceneObject& WorldPicture::OpenedWith(const Renderer& renderer) {
     const SceneObject& thing = ThingOf(renderer);
+    const std::optional<Bounds> bounds = BoundsOfThing(thing);
+    const bool isFigure = bounds && std::max({bounds->extents.x, bounds->extents.y, bounds->extents.z}) < 1.5f;
     const bool carriesSubject =
         std::ranges::any_of(subject.parts, [&](const auto& part) { return part && part->IsBelow(&thing); });
-    return carriesSubject ? *renderer.Host() : thing;
+    return isFigure && !carriesSubject ? thing : *renderer.Host();
 }
 
 /// How far something between the eye and the subject has faded because it would fill the picture: a ring that was
@@ -318,10 +321,10 @@ float WorldPicture::Closeness(const Renderer& renderer, const Camera& camera) {
     return known->second = SmoothStep(0, 1, Clamp01((0.8f - share) / 0.35f)) * Clamp01((filled - 0.05f) / 0.1f);
 }
 
-const WorldPicture::Glass* WorldPicture::GlassOf(const Renderer& renderer) {
+const WorldPicture::Glass* WorldPicture::GlassOf(const Renderer& renderer) const {
     if (glasses.empty() || subject.radius <= 0 || IsOfSubject(renderer)) return nullptr;
-    const auto glass =
-        std::ranges::find(glasses, &OpenedWith(renderer), [](const Glass& one) { return one.thing.Get(); });
+    const auto glass = std::ranges::find_if(
+        glasses, [&](const Glass& one) { return one.thing && renderer.Host()->IsBelow(one.thing); });
     return glass == glasses.end() ? nullptr : &*glass;
 }
 
@@ -365,7 +368,7 @@ void WorldPicture::AddShapes(const Renderer& renderer, const Camera& camera, flo
 }
 
 /// Its own smoke may hide it as well.
-WorldPicture::SubjectRole WorldPicture::RoleOf(const Item& item) {
+WorldPicture::SubjectRole WorldPicture::RoleOf(const Item& item) const {
     if (subject.radius <= 0) return SubjectRole::None;
     if (!item.mesh && item.renderer->WorldBounds().extents.Length() == 0) return SubjectRole::Effect;
     if (IsOfSubject(*item.renderer)) return SubjectRole::Whole;

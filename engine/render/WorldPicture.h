@@ -54,14 +54,14 @@ private:
     void AddMesh(const Renderer& renderer, const Mesh& mesh, float distance, float closeness);
     void AddShapes(const Renderer& renderer, const Camera& camera, float distance);
     void TurnToGlass(const Camera& camera);
-    const Glass* GlassOf(const Renderer& renderer);
+    const Glass* GlassOf(const Renderer& renderer) const;
     bool IsOfSubject(const Renderer& renderer) const;
     std::vector<std::pair<Vector3, Vector3>> SightLines(const Camera& camera) const;
     const SceneObject& ThingOf(const Renderer& renderer);
     const SceneObject& OpenedWith(const Renderer& renderer);
     float Closeness(const Renderer& renderer, const Camera& camera);
     bool HidesSubject(const Renderer& renderer, const std::vector<std::pair<Vector3, Vector3>>& sightLines) const;
-    SubjectRole RoleOf(const Item& item);
+    SubjectRole RoleOf(const Item& item) const;
     void DrawItem(const Item& item);
     const GpuProgram& BeginSurface(const SurfaceLook& look, unsigned abilities = 0);
     void DrawMesh(const Renderer& renderer, const Mesh& mesh, size_t part, const GpuProgram& program,

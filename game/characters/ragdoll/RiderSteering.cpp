@@ -8,7 +8,9 @@
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/characters/ragdoll/RagdollSkeleton.h"
 #include "game/core/flow/GameManager.h"
+#include "game/core/levels/LevelUpgrades.h"
 #include "game/economy/scoring/PointsManager.h"
+#include "game/economy/upgrades/CarParameterManager.h"
 #include "game/vehicles/CurrentVehicle.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 
@@ -18,7 +20,7 @@ void RiderSteering::OnPhysicsStep() {
     if (!GameManager::inGameplay || GameManager::liveOps) {
         target = 0;
         wasHeld = steers = hasSteered = wasThrown = false;
-        creepTime = idleTime = leftTime = emptyTime = 0;
+        creepTime = idleTime = leftTime = emptyTime = thrownTime = stuckTime = 0;
         return;
     }
     ReadFinger();
@@ -26,13 +28,14 @@ void RiderSteering::OnPhysicsStep() {
     if (vehicle) TurnDollOver(vehicle->ragdollController);
     if (vehicle) BrakeIdle(vehicle->ragdollController);
     if (vehicle) LeaveBehind(*vehicle);
-    if (vehicle && StopsCreeping(vehicle->ragdollController)) return;
+    if (vehicle && !RollsOn(vehicle->ragdollController) && StopsCreeping(vehicle->ragdollController)) return;
     hasSteered |= steers;
     Body* body = vehicle && hasSteered ? vehicle->VehicleOrRagdollRigid() : nullptr;
     if (!body || body->kinematic) return;
     if (!steers) target = Clamp(body->Position().x, -range, range);  // who is let go flies straight on
     RagdollController* const rider = vehicle->ragdollController;
     const bool rides = rider && !rider->physicRagdollEnabled;
+    if (!rides && emptyTime < thrownFree) return;
     const float place = rides ? Clamp(target, -rampRange, rampRange) : target;
     const Vector3 velocity = body->Velocity();
     constexpr float slowest = 2;  // metres per second: pushed on, who lies there would never come to rest
@@ -79,6 +82,23 @@ bool RiderSteering::Dawdles(const RagdollController& rider) {
     return leftTime > longest;
 }
 
+/// What he bought lasts beyond the first hit: he gathers speed again, and hops over what holds him up.
+bool RiderSteering::RollsOn(RagdollController* rider) {
+    const LevelUpgrades* level = LevelUpgrades::Ins;
+    const auto* upgrades = CarParameterManager::Instance();
+    if (!level || !upgrades || !rider || !rider->physicRagdollEnabled) return false;
+    thrownTime += Clock::StepTime();
+    const float lasting = level->GetLastingSpeed(upgrades->AvgUpgradesLvl(), thrownTime);
+    if (lasting <= 0 || idleTime >= 0) return false;
+    constexpr float pickUp = 14, stuck = 2, patience = 0.4f, hop = 6;  // m/s², m/s, seconds, m/s
+    const Vector3 velocity = rider->velocity();
+    stuckTime = velocity.Length() < stuck ? stuckTime + Clock::StepTime() : 0;
+    const float ahead = Clamp(lasting - velocity.z, 0.0f, pickUp * Clock::StepTime());
+    rider->Push({0, stuckTime > patience ? hop : 0, ahead});
+    if (stuckTime > patience) stuckTime = 0;
+    return true;
+}
+
 /// Bounces carry nobody far who isn't played.
 void RiderSteering::BrakeIdle(RagdollController* rider) {
     if (idleBrake <= 0 || idleTime < 0 || !rider || !rider->physicRagdollEnabled) return;
@@ -116,5 +136,6 @@ void RiderSteering::ReadFinger() {
 }
 
 DESCRIBE(RiderSteering, Component) {
-    FIELDS(range, rampRange, reach, follow, fastest, acceleration, somersault, creep, creepBrake, idleBrake);
+    FIELDS(range, rampRange, reach, follow, fastest, acceleration, thrownFree, somersault, creep, creepBrake,
+           idleBrake);
 }

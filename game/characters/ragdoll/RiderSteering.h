@@ -15,6 +15,7 @@ public:
     float follow = 8;          ///< share of the way per second
     float fastest = 14;        ///< metres per second
     float acceleration = 150;  ///< metres per second squared
+    float thrownFree = 0;      ///< seconds after the throw: steered sooner, he would be held back by his car
     float somersault = 4;      ///< radians per second that a doll turns forwards
     float creep = 0;           ///< metres per second: whoever slides on level ground more slowly is stopped
     float creepBrake = 9;      ///< metres per second squared
@@ -27,6 +28,7 @@ private:
     void TurnDollOver(const RagdollController* rider);
     bool StopsCreeping(RagdollController* rider);
     bool Dawdles(const RagdollController& rider);
+    bool RollsOn(RagdollController* rider);
     void BrakeIdle(RagdollController* rider);
     void LeaveBehind(const RearWheelDrive& vehicle);
 
@@ -39,6 +41,8 @@ private:
     float creepTime = 0;     ///< seconds that he has slid slowly
     engine::Vector3 leftAt;  ///< where he was when he last got on
     float leftTime = 0;      ///< seconds since then
+    float thrownTime = 0;    ///< seconds since he was thrown
+    float stuckTime = 0;     ///< seconds that something has held him up
     float idleTime = 0;      ///< seconds since he was thrown; below 0: the player has touched the screen
     float emptyTime = 0;     ///< seconds that the vehicle has been empty
 };

@@ -1,6 +1,8 @@
 #include "game/delivery/driving/TrainCamera.h"
 
 #include <algorithm>
+#include <cmath>
+#include <utility>
 
 #include "engine/core/Clock.h"
 #include "engine/render/Camera.h"
@@ -89,7 +91,20 @@ void TrainCamera::OnUpdate() {
     SetPosition(Lerp(Position(), GoalPosition(), share));
     MoveAnchor(preset);
     ChooseRotation(preset);
-    if (!cameraRotateInProgress) SetRotation(Blend(Rotation(), targetTransRotation, share));
+    const Quaternion goal = Quaternion::AxisAngle(Vector3::Up, IntoCurve()) * targetTransRotation;
+    if (!cameraRotateInProgress) SetRotation(Blend(Rotation(), goal, share));
+}
+
+float TrainCamera::IntoCurve() {
+    const RailcarController* unit = PlayersFirstUnit();
+    const float time = Clock::FrameTime();
+    if (intoCurves <= 0 || !unit || time <= 0) return turning * intoCurves;
+    constexpr float quickness = 4, most = 60;  // per second, degrees per second
+    const Vector3 way = unit->Host()->Forward();
+    const float before = std::exchange(heading, std::atan2(way.x, way.z) * ToDegrees);
+    const float change = std::remainder(heading - before, 360.0f) / time;
+    turning = Lerp(turning, Clamp(change, -most, most), quickness * time);
+    return turning * intoCurves;
 }
 
 /// It goes along with a vehicle that steers aside, a little less far, so that the steering is seen.
@@ -165,7 +180,15 @@ void TrainCamera::MoveAnchor(const CameraSettings& preset) {
     if (preset.dynamicInitLocalPositionXFromTurn) {
         const Vector3& place = preset.initLocalPosition;
         anchor.SetLocalPosition({Lerp(-place.x, place.x, 0.5f - 0.1f * vehicle->currentTurnAngle), place.y, place.z});
+    } else if (backInReverse != Vector3::Zero) {
+        const Vector3 back = ShowsWayBack() ? backInReverse : Vector3::Zero;
+        anchor.SetLocalPosition(preset.initLocalPosition + BackForTrailers() + back);
     }
+}
+
+bool TrainCamera::ShowsWayBack() const {
+    const TrainContainer* vehicle = PlayersVehicle();
+    return backInReverse != Vector3::Zero && vehicle && vehicle->inReverseGear;
 }
 
 void TrainCamera::ChooseRotation(const CameraSettings& preset) {
@@ -177,7 +200,8 @@ void TrainCamera::ChooseRotation(const CameraSettings& preset) {
     if (preset.lookDirectlyAtRailwayMeshTransform && unit)
         return Look(Position(), unit->chassis.railwayMeshTransform->Position());
     if (preset.lookAtTarget && unit) {
-        const float ahead = preset.lookAtTargetForwardDeltaCurrentSpeedMultiplier * PlayersVehicle()->currentSpeed;
+        const float speed = ShowsWayBack() ? -1 : PlayersVehicle()->currentSpeed;
+        const float ahead = preset.lookAtTargetForwardDeltaCurrentSpeedMultiplier * speed;
         return Look(cameraTargetIntermediaryTransform->Position(), unit->Position() + unit->Host()->Forward() * ahead);
     }
     targetTransRotation = preset.forceGlobalRotation ? Quaternion::Euler(preset.initLocalRotation)
@@ -204,9 +228,9 @@ DESCRIBE(TrainCamera::CameraSettings) {
            lookAtTargetForwardDeltaCurrentSpeedMultiplier, FOV);
 }
 DESCRIBE(TrainCamera, Component) {
-    FIELDS(mainCamera, followAside, backPerTrailer, cameraTargetIntermediaryTransform, intermediarySpeedFactor,
-           levelParentTrans, cameraIndexTxt, swipeMultiplierX, swipeMultiplierY, pinchSpeed, minZoom, maxZoom,
-           initPositionDelta, initRotationDelta, cameraSettings, currentCameraSettingsIndex);
+    FIELDS(mainCamera, followAside, backPerTrailer, backInReverse, intoCurves, cameraTargetIntermediaryTransform,
+           intermediarySpeedFactor, levelParentTrans, cameraIndexTxt, swipeMultiplierX, swipeMultiplierY, pinchSpeed,
+           minZoom, maxZoom, initPositionDelta, initRotationDelta, cameraSettings, currentCameraSettingsIndex);
     OPERATIONS(SwitchCamera);
 }
 DESCRIBE(ChangeTrainCameraInitLocalPositionAtStart, Component) {

@@ -34,6 +34,8 @@ public:
     engine::Ref<engine::Camera> mainCamera;
     engine::Ref<engine::SceneObject> cameraTargetIntermediaryTransform;  ///< the anchor; made when missing
     engine::Vector3 backPerTrailer;     ///< farther back for each unit after the second
+    engine::Vector3 backInReverse;      ///< of a vehicle that backs up: its way is seen then, too
+    float intoCurves = 0;               ///< seconds of the vehicle's turning by which it looks ahead into a curve
     float followAside = 0.7f;           ///< share of the way that a steered vehicle goes aside
     float intermediarySpeedFactor = 4;  ///< rate of gliding and turning
     engine::Ref<engine::SceneObject> levelParentTrans;
@@ -78,6 +80,9 @@ private:
     /// The stop's place when it has one.
     engine::SceneObject& Goal() const;
     engine::Vector3 FollowedAside() const;
+    bool ShowsWayBack() const;
+    /// Degrees to the right.
+    float IntoCurve();
     void ComeToStop();
     float ShareAtStop() const;
     engine::Vector3 GoalPosition() const;
@@ -88,7 +93,8 @@ private:
     void ChooseRotation(const CameraSettings& preset);
     void Look(const engine::Vector3& from, const engine::Vector3& to);
 
-    float atStop = 0;  ///< share of the way from behind the vehicle to the stop's place
+    float atStop = 0;                ///< share of the way from behind the vehicle to the stop's place
+    float heading = 0, turning = 0;  ///< of the vehicle: degrees, degrees per second
 };
 
 /// A level's own place for the anchor of one preset.

@@ -97,7 +97,8 @@ Routine CollectorController::TurnTo(Vector3 place) {
 
 void CollectorController::HandsChanged(int count, int capacity) {
     const int before = std::exchange(carried, count);
-    areHandsFull = count >= capacity;
+    const auto* truck = TruckLoadZone::Instance();
+    areHandsFull = count >= capacity || (truck && !truck->CanAcceptTrash(count + 1));
     if (!IsOn()) return;
     if (count > before && (areHandsFull || !NearestTrash())) return TurnToTruck();
     if (count > before || (count < before && count == 0)) StartRoutine(TurnToNearestTrash());

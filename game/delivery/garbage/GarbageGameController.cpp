@@ -260,6 +260,8 @@ void GarbageGameController::PointMarkersAtTrash() const {
 
 SceneObject* GarbageGameController::NearestTrash() const {
     if (!isCollectionModeActive || !collectorPlayer || !carryInventory || carryInventory->IsFull()) return nullptr;
+    const auto* truck = TruckLoadZone::Instance();
+    if (truck && !truck->CanAcceptTrash(carryInventory->Count() + 1)) return nullptr;
     SceneObject* nearest = nullptr;
     float distance = std::numeric_limits<float>::max();
     for (const TrashPickup* trash : currentStopTrash) {

@@ -42,6 +42,12 @@ void BusPassengersController::SetHasty(bool on) {
     if (std::exchange(isHasty, on && haste > 1) && !isHasty && Clock::TimeScale() > 0) Clock::SetTimeScale(1);
 }
 
+/// Of hasty ones each is on the heels of the one before him: a full vehicle takes little longer than an empty one.
+double BusPassengersController::SecondsUntilNext(int walker) const {
+    constexpr double quicker = 0.4;
+    return SecondsBetweenPassengers / (haste > 1 ? 1 + quicker * walker : 1);
+}
+
 void BusPassengersController::OnUpdate() {
     if (isHasty && Clock::TimeScale() > 0) Clock::SetTimeScale(haste);  // a halted game stays halted
 }
@@ -73,7 +79,7 @@ Routine BusPassengersController::LoadRoutine(int currentLoadPassengerCount) {
         const Ref<BusPassenger> passenger = busPassengersPerSlot.at(size_t(i));
         passenger->StartWalk(AnyPlace(unit->seats.busEnterSlots, unit->Host())->Position(),
                              myStopTrigger->loadAnimation);
-        co_await Seconds(SecondsBetweenPassengers);
+        co_await Seconds(SecondsUntilNext(i));
         seatings.push_back(StartRoutine(AddPassengerCor(passenger, i > 0)));
     }
     for (const RoutineHandle& seating : seatings) co_await seating;
@@ -119,7 +125,7 @@ Routine BusPassengersController::UnloadRoutine(int currentUnloadPassengerCount) 
         }
         ChangePassengers(unit, -1);
         unit->DecPassengerObject();
-        co_await Seconds(SecondsBetweenPassengers);
+        co_await Seconds(SecondsUntilNext(i));
         myStopTrigger->AddRailcarCargo(1);
         if (const RailcarController* now = ServedUnit()) now->StorePassengers();
         if (auto* wallet = TrainCoinsManager::Instance()) wallet->PromiseForPassengers(i + 1);

@@ -63,6 +63,7 @@ private:
     engine::Routine AddPassengerCor(engine::Ref<BusPassenger> busPassenger, bool setBusPassengers);
     engine::Routine UnloadRoutine(int currentUnloadPassengerCount);
     void SetHasty(bool on);
+    double SecondsUntilNext(int walker) const;
     void EndStep(bool resetCabinServiceEarnings);
 
     bool isHasty = false;

@@ -43,11 +43,12 @@ void GivesWayToCamera::OnLateUpdate() {
 
 static Static<Ref<StaysInPicture>> lastWord;
 
-bool StaysInPicture::IsOutdone() {
-    constexpr float seen = 0.05f;  // its clip lets it grow from next to nothing
+bool StaysInPicture::IsShown() {
+    constexpr float seen = 0.15f;  // its clip lets it grow from next to nothing, which is still a speck
     const bool wasSaid = std::exchange(isSaid, Host()->ChildCount() > 0 && Host()->Child(0)->LocalScale().x > seen);
     if (isSaid && !wasSaid) lastWord.Value() = this;
-    return isSaid && lastWord.Value() && lastWord.Value() != this && lastWord.Value()->isSaid;
+    const StaysInPicture* last = lastWord.Value();
+    return isSaid && (!last || last == this || !last->isSaid);
 }
 
 void StaysInPicture::OnLateUpdate() {
@@ -61,7 +62,7 @@ void StaysInPicture::OnLateUpdate() {
     constexpr float usualWidth = 6.5f;  // metres of the picture there; a camera that zooms in sees less
     const float width =
         Distance(camera->ViewportToWorld({0, 0.5f, distance}), camera->ViewportToWorld({1, 0.5f, distance}));
-    const float shown = IsOutdone() ? 0.001f : size;
+    const float shown = IsShown() ? size : 0.001f;
     Host()->SetLocalScale(Vector3::One * (shown * width / usualWidth / std::fmax(parent->WorldScale().x, 0.001f)));
 }
 

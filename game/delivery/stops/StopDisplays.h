@@ -51,8 +51,8 @@ public:
     void OnLateUpdate() override;
 
 private:
-    /// Whether a later word is there.
-    bool IsOutdone();
+    /// Whether it is said, and no later word is there.
+    bool IsShown();
 
     engine::Vector3 place;
     bool isSaid = false;

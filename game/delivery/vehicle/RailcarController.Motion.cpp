@@ -1,6 +1,7 @@
 #include "game/delivery/vehicle/RailcarController.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/core/Clock.h"
+#include "engine/math/Random.h"
 #include "engine/render/effects/ParticleSystem.h"
 #include "game/core/audio/PlaySfx.h"
 #include "game/delivery/plane/PlaneParts.h"
@@ -169,10 +170,25 @@ float RailcarController::TouchDown(float time) {
 void RailcarController::SteerUp(float time) {
     constexpr float free = 14, quickness = 3.5f, steepness = 4.5f;  // metres, per second, degrees for each metre to go
     const bool isDriving = tc->trainMoveState == MoveState::autoAcceleration;
-    const float room = plane.steerHeight * InverseLerp(tc->flightHeight, free, Position().y);
-    const float goal = isDriving && ptb ? ptb->Climb() * room : 0;
+    const float up = Position().y, climb = isDriving && ptb ? ptb->Climb() : 0;
+    const float room = climb < 0 && plane.skimHeight > 0 ? std::fmax(up - plane.skimHeight, 0) : plane.steerHeight;
+    const float goal = climb * room * InverseLerp(tc->flightHeight, free, up);
     _nose = Lerp(_nose, Clamp((goal - climbed) * steepness, -24.0f, 24.0f), 6 * time);
     climbed = Lerp(climbed, goal, quickness * time);
+    if (plane.skimHeight > 0 && up > free) SkimWater(time);
+}
+
+/// Spray below the wings of who flies low.
+void RailcarController::SkimWater(float time) const {
+    constexpr float low = 3, wings = 3.4f, puffs = 30;  // metres, metres, per second and wing
+    const auto* game = TrainGameManager::Instance();
+    const float up = Position().y + climbed;
+    if (!game || !game->tyreSmoke || up > plane.skimHeight + low || Random::Shared().Range(0.0f, 1.0f) > puffs * time)
+        return;
+    for (const float side : {-wings, wings}) {
+        const Vector3 wing = Position() + SteeredAside() + Host()->Right() * side;
+        game->tyreSmoke->Emit({.position = Vector3(wing.x, 0, wing.z)}, 1);
+    }
 }
 
 void RailcarController::UpdateShipParts() {

@@ -220,7 +220,8 @@ DESCRIBE(RailcarController::Sounds) {
            engineIdlePitchMultiplierValue, engineIdlePitchMinValue, engineIdlePitchMaxValue);
 }
 DESCRIBE(RailcarController::Plane) {
-    FIELDS(planeManualFlight, fallRate, riseRate, maxUpOffset, steerHeight, aircraftLandingGearAnim, smokeWhenHit);
+    FIELDS(planeManualFlight, fallRate, riseRate, maxUpOffset, steerHeight, skimHeight, aircraftLandingGearAnim,
+           smokeWhenHit);
 }
 DESCRIBE(RailcarController::Ship) {
     FIELDS(modelSteerOffset, vehicleRotators, vehicleSteerAnimators);

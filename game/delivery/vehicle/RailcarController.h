@@ -102,6 +102,7 @@ public:
         engine::Ref<PlaneManualFlight> planeManualFlight;
         float fallRate = 1, riseRate = 1, maxUpOffset = 5;
         float steerHeight = 0;  ///< metres that the player may steer it up or down in the air
+        float skimHeight = 0;   ///< metres up to where it may be steered down instead, over water; 0: none
         engine::Ref<engine::ClipPlayer> aircraftLandingGearAnim;  ///< clips "Show" and "Hide"
         engine::Ref<engine::ParticleSystem> smokeWhenHit;         ///< optional
     };
@@ -291,6 +292,7 @@ private:
     void SlideRear(float metres);
     void LeanSideways();
     void SteerUp(float time);
+    void SkimWater(float time) const;
     /// Metres up that a plane hops on its wheels.
     float TouchDown(float time);
     void UpdateBump();

@@ -227,7 +227,7 @@ void TrainContainer::WatchThrottle(bool isDown) {
     if ((isDown || letsGo) && IsTimeToRollIn()) wasTimeToRollInAt = Clock::Time();
     if (!letsGo || inputFactor <= wellOnTheWay || Clock::Time() - wasTimeToRollInAt >= late) return;
     hasLetGoInTime = true;
-    hasLetGoEarly = perfectBeforeStop > 0 && MetresToRollIn() > perfectBeforeStop;
+    hasLetGoEarly = perfectBeforeStop > 0 && !IsTimeToTell();
 }
 
 /// Nothing stands still in the air or right before a stop.

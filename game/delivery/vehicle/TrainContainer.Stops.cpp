@@ -116,7 +116,7 @@ float TrainContainer::MetresToRollIn() const {
 }
 
 bool TrainContainer::IsTimeToTell() const {
-    constexpr float timeToRead = 0.45f;  // seconds
+    constexpr float timeToRead = 0.2f;  // seconds
     const float metres = MetresToRollIn();
     return metres >= 0 &&
            (perfectBeforeStop <= 0 || metres < perfectBeforeStop + timeToRead * metresPerSpeed * currentSpeed);

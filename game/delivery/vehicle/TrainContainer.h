@@ -106,7 +106,7 @@ public:
     bool LacksWagonAhead() const;
     /// It is about to brake for a stop that serves it: who lets go of the throttle now rolls in well.
     bool IsTimeToRollIn() const { return MetresToRollIn() >= 0; }
-    /// Who lets go as soon as he sees this does it perfectly.
+    /// He must be told now: whoever lets go from here on does it perfectly.
     bool IsTimeToTell() const;
     static constexpr float UntilAtSpeed = 70;  ///< metres; nobody lets go again who has just pressed
     /// The driver has had time to see that he should let go.

@@ -86,20 +86,22 @@ Routine ResultScreenManager::WaitForFinishShow() {
 }
 
 void ResultScreenManager::ShowWinBanner() {
-    if (!std::exchange(wasBannerShown, true)) StartRoutine(BannerAnimation(), "BannerAnimation");
+    constexpr double blow = 0.7;  ///< what has been hit is seen first
+    if (!std::exchange(wasBannerShown, true)) StartRoutine(BannerAnimation(blow), "BannerAnimation");
 }
 
-Routine ResultScreenManager::BannerAnimation() {
+Routine ResultScreenManager::BannerAnimation(double delay) {
+    if (delay > 0) co_await RealSeconds(delay);
     if (!outcome.startAnim) co_return;
     outcome.startAnim->Host()->SetActive(true);
     outcome.startAnim->Show();
-    const double shown = ProjectTypeHelper::Is({Edition27}) ? 0.3 : 1.8;
+    const double shown = ProjectTypeHelper::Is({Edition27}) ? 0.3 : 1.5;
     co_await Seconds(shown);
     if (outcome.startAnim) outcome.startAnim->Hide();
 }
 
 Routine ResultScreenManager::ShowHeroes() {
-    if (finishedLevel && !std::exchange(wasBannerShown, true)) co_await BannerAnimation();
+    if (finishedLevel && !std::exchange(wasBannerShown, true)) co_await BannerAnimation(0);
     for (const Panel& panel : outcome.heroAnims) {
         if (!panel) continue;
         panel->Host()->SetActive(true);

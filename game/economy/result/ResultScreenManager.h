@@ -230,7 +230,7 @@ private:
 
     // The sequence that reveals it
     engine::Routine BoardAnimation();
-    engine::Routine BannerAnimation();
+    engine::Routine BannerAnimation(double delay);
     engine::Routine WaitForFinishShow();
     engine::Routine ShowHeroes();
     void StartCounting();

@@ -13,6 +13,7 @@ using namespace engine;
 void TriggerCamera::OnStart() {
     cam = cameraTrans->Get<Camera>();
     cameraEnabled = false;
+    lift = -headroom;
 }
 
 SceneObject* TriggerCamera::FindPlayer() {
@@ -68,11 +69,11 @@ void TriggerCamera::ComeNearer() {
     cam->fieldOfView = Lerp(cam->fieldOfView, std::min(near, cam->fieldOfView), ease);
     // He is seen above the sums of his run.
     const auto* page = ResultScreenManager::Instance();
-    lift = Lerp(lift, page ? 1 - page->FreeHeight() : 0, ease);
+    lift = Lerp(lift, page && page->FreeHeight() < 1 ? 1 - page->FreeHeight() : -headroom, ease);
     cameraTrans->Turn({std::atan(lift * std::tan(cam->fieldOfView / 2 * ToRadians)) / ToRadians, 0, 0});
 }
 
 DESCRIBE(TriggerCamera, Component) {
-    FIELDS(cameraTrans, spectacle, shownHeight);
+    FIELDS(cameraTrans, spectacle, shownHeight, headroom);
     OPERATIONS(ForceTriggerCamera);
 }

@@ -8,6 +8,7 @@ public:
     engine::Ref<engine::SceneObject> spectacle;    ///< it is watched from the end of the run to the page of the result
 
     float shownHeight = 12;  ///< metres of the picture around the player once the run is over
+    float headroom = 0;      ///< how far he then stands below its middle, as a share of half its height
 
     engine::Ref<engine::Camera> cam;
     bool cameraEnabled = false;

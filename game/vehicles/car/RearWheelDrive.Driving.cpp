@@ -113,12 +113,13 @@ void RearWheelDrive::FollowFlight() {
 }
 
 void RearWheelDrive::FollowRide() {
-    if (GameplayAnimController::Instance()) {
+    const auto* race = GameplayAnimController::Instance();
+    if (race) {
         CalculateDistance();
         if (distanceManager) distanceManager->SetDistance(currentDistance, -1);
     }
     sound.FollowRide(currentRigidbodyForwardSpeedMagnitudeMS, driftMultiplierValue);
-    ShowSpeed(currentRigidbodyForwardSpeedMagnitudeMS);
+    if (!race || !race->IsLevelEnd) ShowSpeed(currentRigidbodyForwardSpeedMagnitudeMS);  // the one at the finish stays
 }
 
 void RearWheelDrive::ShowSpeed(float metresPerSecond) const {

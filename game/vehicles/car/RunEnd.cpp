@@ -14,6 +14,7 @@
 #include "game/level/goals/FlagMarker.h"
 #include "game/level/volumes/TriggerCamera.h"
 #include "game/level/volumes/TriggerReset.h"
+#include "game/racing/track_race/GameplayAnimController.h"
 #include "game/racing/track_race/ReviveController.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 #include "game/vehicles/cameras/CameraMove.h"
@@ -164,7 +165,11 @@ Routine RunEnd::SeeToRest(bool itsFromSkip) const {
     const bool hasBreak = ads && ads->CanTryShowInterstitialAd(), isCovered = GameManager::IsRunWon() || hasBreak;
     const double start = Clock::RealTime();
     const bool isAtRest = !itsFromSkip && !GameManager::IsRunWon();  // who waits for nothing wants to go on
-    const double shortest = !isCovered ? 0 : isAtRest ? 1.2 : hasBreak ? 3.5 : 2, longest = itsFromSkip ? 2.5 : 6;
+    // In a race all roll out behind the line, and who has crashed flies over the road.
+    const bool isLostRace = GameplayAnimController::IsInstanceNotNull() && !GameManager::IsRunWon();
+    const double least = !isLostRace ? 0 : itsFromSkip ? 2.6 : 1.3;
+    const double shortest = std::max(least, !isCovered ? 0 : isAtRest ? 1.2 : hasBreak ? 3.5 : 2);
+    const double longest = GameManager::IsRunWon() || itsFromSkip ? 2.5 : 6;
     const auto seen = [start] { return Clock::RealTime() - start; };
     while (seen() < shortest || (seen() < longest && IsMoving())) co_await NextFrame();
 }

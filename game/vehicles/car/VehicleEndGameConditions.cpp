@@ -4,6 +4,7 @@
 #include "game/core/flow/GameManager.h"
 #include "game/level/goals/SceneTarget.h"
 #include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/steering/RigidMoveOnInput.h"
 
 using namespace engine;
 
@@ -54,6 +55,7 @@ static bool IsJustBeforeGoal(const Body& vehicle) {
 void VehicleEndGameConditions::OnPhysicsStep() {
     auto* body = Get<Body>();
     const auto* vehicle = Get<RearWheelDrive>();
+    if (vehicle && !vehicle->IsAfterJump()) hasLeapt = false;
     if (!GameManager::inGameplay || GameManager::win || !body || !vehicle || !vehicle->IsAfterJump()) return;
     const bool isDriven = vehicle->addFlyingBoost && vehicle->boostTimeNormalized() > 0;
     const Vector3 velocity = body->Velocity();
@@ -61,7 +63,15 @@ void VehicleEndGameConditions::OnPhysicsStep() {
     if (isDriven || !vehicle->IsGrounded()) return;
     if (velocity.Length() < throwSpeed) ThrowDummy(*body);
     if (velocity.Length() > creep) return;
+    if (lastLeap > 0 && !std::exchange(hasLeapt, true)) return Leap(*body);
     body->SetVelocity(body->Velocity() - ClampLength(body->Velocity(), creepBrake * Clock::StepTime()));
+}
+
+void VehicleEndGameConditions::Leap(Body& vehicle) {
+    static constexpr float kept = 0.7f;  // share of the speed ahead
+    const Vector3 velocity = vehicle.Velocity();
+    vehicle.SetVelocity({velocity.x, lastLeap, kept * velocity.z});
+    if (auto* steering = Get<RigidMoveOnInput>()) steering->Somersault(1.6f * lastLeap / -Physics::gravity.y);
 }
 
 void VehicleEndGameConditions::ThrowDummy(Body& vehicle) const {
@@ -76,5 +86,6 @@ void VehicleEndGameConditions::ThrowDummy(Body& vehicle) const {
 }
 
 DESCRIBE(VehicleEndGameConditions, Component) {
-    FIELDS(minVelocityThreshold, minVelocityMaxDuration, maxWayPastGoal, creep, creepBrake, thrownRest, throwSpeed);
+    FIELDS(minVelocityThreshold, minVelocityMaxDuration, maxWayPastGoal, creep, creepBrake, thrownRest, throwSpeed,
+           lastLeap);
 }

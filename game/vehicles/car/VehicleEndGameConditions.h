@@ -14,6 +14,7 @@ public:
     float thrownRest = 0;              ///< seconds that a thrown dummy lies still before the run ends; 0: it goes on
     /// Metres per second; who is slower without boost brakes, and his dummy flies on. Before the goal he always does.
     float throwSpeed = 0;
+    float lastLeap = 0;  ///< metres per second upwards: who starts to creep turns one more somersault
 
     void CheckSpeed();
     void CheckPlace();
@@ -28,7 +29,9 @@ public:
 
 private:
     void ThrowDummy(engine::Body& vehicle) const;
+    void Leap(engine::Body& vehicle);
 
     bool hasDriven = false;  ///< since the player pressed
+    bool hasLeapt = false;   ///< for the last time in this run
     float thrownTime = 0;    ///< seconds still so far
 };

@@ -88,10 +88,17 @@ void CarController::SteerInAir() {
     const PrimaryPointer touch = Input::Pointer();
     if (touch.down) waitForTouchDown = false;
     if (itsFirstHit && waitForTouchDown) return carRigid->SetSpin(0);
-    if (!itsFirstHit && (airTimeReset || AnyWheelsTouchingSomething())) return;
+    if (!itsFirstHit && !CanTurn()) return;
     const float spin = carRigid->Spin();
     if (touch.held && spin < angularVelocityLimit) carRigid->SetSpin(spin + angularVelocitySpeed);
     if (!touch.held && spin > -angularVelocityLimit) carRigid->SetSpin(spin - angularVelocitySpeed);
+}
+
+/// After the first hit. What it bursts or bumps into in the air takes its turning away for up to a second.
+bool CarController::CanTurn() const {
+    constexpr double offGround = 0.12;  // seconds
+    if (AnyWheelsTouchingSomething()) return false;
+    return steersAfterHits ? Clock::Time() - lastGroundTime > offGround : !airTimeReset;
 }
 
 void CarController::RewardFlips() {

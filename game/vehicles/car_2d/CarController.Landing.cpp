@@ -124,13 +124,16 @@ void CarController::StopFlight() {
     StopRoutine("AirTimeCor");
 }
 
-/// Beside the goal.
+/// Beside the goal, and soon: on a moon it would float out of the picture.
 Routine CarController::ComeDownOnWheels() {
     constexpr float seconds = 3, turnsBack = 6;  // of what it is off, per second
     constexpr float brake = 0.15f;               // share of the pace, per physics step
+    constexpr float pull = 24, fastest = 9;      // metres per second squared, metres per second
     for (const double end = Clock::Time() + seconds; Clock::Time() < end; co_await PhysicsStep()) {
         carRigid->SetSpin(-turnsBack * std::remainder(carRigid->Angle(), 360.0f));
-        SetMyVelocity({(1 - brake) * MyVelocity().x, MyVelocity().y});
+        const Vector2 velocity = MyVelocity();
+        const bool falls = !AnyWheelsTouchingSomething() && velocity.y > -fastest;
+        SetMyVelocity({(1 - brake) * velocity.x, velocity.y - (falls ? pull * Clock::StepTime() : 0)});
     }
 }
 

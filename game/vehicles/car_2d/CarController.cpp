@@ -211,6 +211,7 @@ DESCRIBE(CarController, Car2D) {
     FIELDS(powerOnRearWheels, powerOnFrontWheels, motorSpeedLerpSpeed, itsElectricCar, itsAirplane, enginePitchMinMax,
            steerInAirAfterJump, expectedRampDistance, rolloverDistance, angularVelocitySpeed, angularVelocityLimit,
            airTimeStartDelay, airTimeCoinsInterval, airTimeCoinsIncrease, uprightLandingCoins, landingPush,
-           UprightLandingEvent, roughLandingBrake, RoughLandingEvent, flipPush, FlipEvent, staysWholeAtGoal);
+           UprightLandingEvent, roughLandingBrake, RoughLandingEvent, flipPush, FlipEvent, steersAfterHits,
+           staysWholeAtGoal);
     OPERATIONS(TeleportAtTheEnd);
 }

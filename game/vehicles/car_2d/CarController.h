@@ -43,6 +43,8 @@ public:
     float roughLandingBrake = 0;  ///< share of the pace that it loses, with a part, on its nose, tail or roof
     engine::SceneEvent<> RoughLandingEvent;
 
+    bool steersAfterHits = false;  ///< in the air it turns at once again, whatever it has touched; needs landings
+
     float flipPush = 0;  ///< metres per second, onward and up, for each full turn in the air; 0: turns aren't noticed
     engine::SceneEvent<> FlipEvent;
 
@@ -120,6 +122,7 @@ private:
     void PushForward(float push) const;
     void EndBoost();
     void SteerInAir();
+    bool CanTurn() const;
     void RewardFlips();
     void SoundEngineRevs();
     engine::Routine AirTimeCor();

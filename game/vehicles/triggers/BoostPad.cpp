@@ -8,7 +8,7 @@ using namespace engine;
 
 void BoostPad::OnTriggerEnter(Collider& other) {
     const RearWheelDrive* vehicle = other.Above<RearWheelDrive>();
-    if (!vehicle || !vehicle->rigid) return;
+    if (!vehicle || !vehicle->rigid || vehicle->isEnded) return;  // the last bang of a lost run must not win it
     SetEnabled(false);
     if (auto* volume = Get<Collider>()) volume->SetEnabled(false);
 

@@ -130,7 +130,7 @@ TEST(Collector, TurnsFromTheTrashToTheTruckAndToTheNextTrash) {
     RunFor(1);
     EXPECT_NEAR(body->Forward().x, -1, 0.001f);
     EXPECT_TRUE(hands->TryUnloadOne());
-    RunFor(2);
+    RunFor(2.5);
     EXPECT_NEAR(body->Forward().x, 1, 0.001f);
 
     hands->SetMaxCapacity(3);

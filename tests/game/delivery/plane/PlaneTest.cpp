@@ -98,6 +98,9 @@ TEST(Plane, SlidUpAndDownItClimbsAndSinksButNotNearTheGround) {
     finger.MoveTo(200, 100);
     RunFor(3);
     EXPECT_NEAR(unit->SteeredAside().y, -6, 0.2);
+    unit->plane.skimHeight = 4;
+    RunFor(3);
+    EXPECT_NEAR(unit->SteeredAside().y, 0, 0.2) << "it is at the water already";
     finger.Up();
     world.game->SetThrottleButtonDown(false);
     RunFor(3);

@@ -60,6 +60,8 @@ enum class Driver { HoldsOn, LetsGoInTime, LetsGoTooEarly, LetsGoTooLate, NeverT
 
 /// Praises and complaints.
 static std::pair<int, int> VerdictsAtAStop(Driver driver, float place = 1650, float perfectBeforeStop = 0) {
+    World::StartAfresh();  // the managers of the last driver are gone
+    Clock::ByHand();
     DeliveryTrain world;
     auto* train = AddTrain(world, {CargoType::coal});
     train->controlledByInput = true;

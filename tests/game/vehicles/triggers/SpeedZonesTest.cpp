@@ -42,6 +42,15 @@ TEST_F(SpeedZones, PadThrowsTheVehicleItsWayOnce) {
     }
 }
 
+TEST_F(SpeedZones, PadLeavesAVehicleWhoseRunIsOver) {
+    Thing("Pad").At(0, 0, 2).Box(1, 1, 1).Trigger().Place()->Add<SpeedArrowsTrigger>();
+    PlayerCar car;
+    car.drive->isEnded = true;
+    car.body->SetVelocity({0, 0, 5});
+    RunFor(0.5);
+    EXPECT_NEAR(car.body->Velocity().z, 5, 0.1f);
+}
+
 TEST_F(SpeedZones, LampsOfAPadLightUpOneByOne) {
     SceneObject* lamps[2];
     SceneObject* halo = SceneObject::Create("Halo");
