@@ -154,7 +154,7 @@ DESCRIBE(TrainGameManager, Component) {
            objectsToDisableWhenLoadingUnloading, guiRectAnimsToHideWhenLoadingUnloading, objectsToDisableAtLevel0,
            objectsToEnableAfterLoop, throttleButtonAnim, levelStartInfoAnim, levelStartInfoTxt, speedIndicator,
            loadIndicator, a, b, k, c, u, t, slopeDownFactor, slopeUpFactor, throttleGrip, rollingInPraise, earlyPraise,
-           tyreSmoke, hardStop, landingSparks, fullNotice, additionalMaxSpeedValuePerUpgrade, playMenuFirstShow,
+           tyreSmoke, hardStop, landingSparks, splash, fullNotice, additionalMaxSpeedValuePerUpgrade, playMenuFirstShow,
            playMenuAnims, playMenuAnimsFirstShowDelay, detectStopTriggerFix, GAME_RECORDING_MODE, debugInSettings,
            blinkerLoopSound, levelMusic);
     OPERATIONS(SetLoadingUnloadingMode, ShowHideThrottleButton, SetThrottleButtonDown, DisableCruiseControll,

@@ -162,6 +162,7 @@ public:
     engine::Ref<engine::ParticleSystem> landingSparks;     ///< of a train that has hopped to other rails; optional
     engine::Ref<engine::ParticleSystem> tyreSmoke;         ///< of a vehicle that slides; optional
     engine::Ref<WaysideThing> hardStop;                    ///< for who didn't; optional
+    engine::Ref<WaysideThing> splash;                      ///< of a plane that dives into the sea; optional
     engine::Ref<WaysideThing> fullNotice;                  ///< when all seats are taken and people wait; optional
     std::vector<float> additionalMaxSpeedValuePerUpgrade;  ///< by engine upgrade
     bool playMenuFirstShow = true;

@@ -19,7 +19,7 @@ using namespace engine;
 void RiderSteering::OnPhysicsStep() {
     if (!GameManager::inGameplay || GameManager::liveOps) {
         target = 0;
-        wasHeld = steers = hasSteered = wasThrown = false;
+        wasHeld = steers = hasSteered = wasThrown = rollsOn = false;
         creepTime = idleTime = leftTime = emptyTime = thrownTime = stuckTime = 0;
         return;
     }
@@ -82,16 +82,26 @@ bool RiderSteering::Dawdles(const RagdollController& rider) {
     return leftTime > longest;
 }
 
-/// What he bought lasts beyond the first hit: he gathers speed again, and hops over what holds him up.
+/// What he bought lasts beyond the first hit: he gathers speed again, and hops over what holds him up. Then he turns
+/// over once more, and the run is at its end.
 bool RiderSteering::RollsOn(RagdollController* rider) {
     const LevelUpgrades* level = LevelUpgrades::Ins;
     const auto* upgrades = CarParameterManager::Instance();
     if (!level || !upgrades || !rider || !rider->physicRagdollEnabled) return false;
     thrownTime += Clock::StepTime();
-    const float lasting = level->GetLastingSpeed(upgrades->AvgUpgradesLvl(), thrownTime);
-    if (lasting <= 0 || idleTime >= 0) return false;
+    if (idleTime >= 0) return false;
     constexpr float pickUp = 14, stuck = 2, patience = 0.4f, hop = 6;  // m/s², m/s, seconds, m/s
+    const float lasting = level->GetLastingSpeed(upgrades->AvgUpgradesLvl(), thrownTime);
     const Vector3 velocity = rider->velocity();
+    if (lasting <= 0) {
+        const bool isAtItsEnd = std::fabs(velocity.y) < 1 && velocity.Length() < std::max(creep, stuck);
+        if (!rollsOn || !isAtItsEnd) return false;
+        rollsOn = false;
+        rider->Push({0, hop, 0});
+        rider->ragdollMainRigid->SetSpin(2 * somersault * Vector3::Right);
+        return false;
+    }
+    rollsOn = true;
     stuckTime = velocity.Length() < stuck ? stuckTime + Clock::StepTime() : 0;
     const float ahead = Clamp(lasting - velocity.z, 0.0f, pickUp * Clock::StepTime());
     rider->Push({0, stuckTime > patience ? hop : 0, ahead});

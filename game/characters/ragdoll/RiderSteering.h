@@ -41,6 +41,7 @@ private:
     float creepTime = 0;     ///< seconds that he has slid slowly
     engine::Vector3 leftAt;  ///< where he was when he last got on
     float leftTime = 0;      ///< seconds since then
+    bool rollsOn = false;    ///< what he bought has kept up his speed
     float thrownTime = 0;    ///< seconds since he was thrown
     float stuckTime = 0;     ///< seconds that something has held him up
     float idleTime = 0;      ///< seconds since he was thrown; below 0: the player has touched the screen

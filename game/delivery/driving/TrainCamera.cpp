@@ -110,7 +110,7 @@ float TrainCamera::IntoCurve() {
 /// It goes along with a vehicle that steers aside, a little less far, so that the steering is seen.
 Vector3 TrainCamera::FollowedAside() const {
     const RailcarController* unit = PlayersFirstUnit();
-    return unit ? unit->SteeredAside() * followAside : Vector3::Zero;
+    return unit ? unit->SteeredAside() * followAside + Vector3::Up * (unit->heldUp * (1 - followAside)) : Vector3::Zero;
 }
 
 /// Together with the vehicle: at the stop before it, it would lose it from sight.

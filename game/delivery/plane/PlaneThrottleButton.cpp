@@ -2,9 +2,10 @@
 
 #include "engine/core/Clock.h"
 #include "engine/device/Device.h"
+#include "engine/ui/UiGroup.h"
 #include "engine/ui/UiImage.h"
 #include "game/core/utils/InputWrapper.h"
-#include "game/delivery/vehicle/TrainContainer.h"
+#include "game/delivery/vehicle/PlayersVehicle.h"
 
 using namespace engine;
 
@@ -14,6 +15,16 @@ void PlaneThrottleButton::OnUpdate() {
     if (game && game->throttleButtonDown != isOn) MoveTo(game->throttleButtonDown);
     EaseThrottle();
     Steer();
+    if (alphaInTheAir < 1) Fade();
+}
+
+/// Up there, what comes nearer passes behind it.
+void PlaneThrottleButton::Fade() {
+    constexpr float quickness = 2;  // per second
+    const TrainContainer* vehicle = PlayersVehicle();
+    auto* group = Host()->GetOrAdd<UiGroup>();
+    const float goal = vehicle && vehicle->IsInTheAir() ? alphaInTheAir : 1;
+    group->alpha = MoveToward(group->alpha, goal, quickness * Clock::FrameTime());
 }
 
 // Throttle
@@ -127,6 +138,7 @@ float PlaneThrottleButton::Dragged(float y) const {
 DESCRIBE(PlaneThrottleButton, Component) {
     FIELDS(throttleKnobTransform, throttleFillImage, planeSteerTransform, localPos0, localPos1, localSca0, localSca1,
            throttle01, lerpDuration, curve, overrideDisabledValue, overridedDisabledValue, throttleEnabled,
-           maxSteerAngle, steerSensitivityDegPerPixel, steerReturnSpeedDegPerSec, steerFollowSpeedDegPerSec);
+           alphaInTheAir, maxSteerAngle, steerSensitivityDegPerPixel, steerReturnSpeedDegPerSec,
+           steerFollowSpeedDegPerSec);
     OPERATIONS(SwitchThrottle, SetThrottle);
 }

@@ -20,6 +20,7 @@ public:
     bool overrideDisabledValue = false;  ///< switched off, the throttle goes to this value in place of 0
     float overridedDisabledValue = 0;
     bool throttleEnabled = false;  ///< what the next switch applies
+    float alphaInTheAir = 1;       ///< of the whole button
     float maxSteerAngle = 35;      ///< degrees
     float steerSensitivityDegPerPixel = 0.15f;
     float steerReturnSpeedDegPerSec = 270, steerFollowSpeedDegPerSec = 720;
@@ -43,6 +44,7 @@ public:
 private:
     void MoveTo(bool enable);
     void EaseThrottle();
+    void Fade();
     void Steer();
     void FollowFinger();
     void StartDrag(float y);

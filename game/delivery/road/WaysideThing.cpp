@@ -22,15 +22,22 @@ void WaysideThing::OnUpdate() {
     if (reach <= 0 && !isOver) return;
     const RailcarController* unit = PlayersFirstUnit();
     if (!unit) return;
-    const float distance = Distance(unit->Position() + unit->SteeredAside(), Position());
+    const Vector3 place = unit->Position() + unit->SteeredAside();
+    const float distance = Distance(place, Position());
     if (isOver && distance > outOfSight) {
         ComeBack();
     } else if (!isOver && IsHeeded(distance)) {
         isOver = true;
         ifLetGo->Happen();
-    } else if (!isOver && distance < reach) {
+    } else if (!isOver && IsReachedFrom(place)) {
         Happen();
     }
+}
+
+bool WaysideThing::IsReachedFrom(const Vector3& place) const {
+    const Vector3 way = place - Position();
+    const float ahead = depth > 0 ? Dot(way, Host()->Forward()) : 0;
+    return std::fabs(ahead) <= depth && (way - Host()->Forward() * ahead).Length() < reach;
 }
 
 bool WaysideThing::IsHeeded(float distance) {
@@ -58,7 +65,7 @@ void WaysideThing::Happen() {
         vehicle->throttle = std::fmin(vehicle->throttle * speedLeft, 2.0f);
     if (RailcarController* unit = bumpHeight > 0 ? PlayersFirstUnit() : nullptr) unit->SetBump(bumpHeight);
     // What costs money is felt, too.
-    if (RailcarController* unit = pay < 0 && speedLeft < 1 ? PlayersFirstUnit() : nullptr) unit->Knock();
+    if (RailcarController* unit = shakes || (pay < 0 && speedLeft < 1) ? PlayersFirstUnit() : nullptr) unit->Knock();
     if (RailcarController* unit = rollsPlane ? PlayersFirstUnit() : nullptr) unit->RollOver();
     happened.Raise();
 }
@@ -96,6 +103,7 @@ void WaysideThing::ComeBack() {
 }
 
 DESCRIBE(WaysideThing, Component) {
-    FIELDS(takesTaps, reach, pay, payText, speedLeft, bumpHeight, rollsPlane, sound, whatHappens, happened, ifLetGo);
+    FIELDS(takesTaps, reach, depth, pay, payText, speedLeft, bumpHeight, shakes, rollsPlane, sound, whatHappens,
+           happened, ifLetGo);
     OPERATIONS(Happen);
 }

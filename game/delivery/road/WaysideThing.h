@@ -14,10 +14,12 @@ class WaysideThing : public engine::Component {
 public:
     bool takesTaps = false;
     float reach = 0;                              ///< metres from the middle of the vehicle; 0: out of its way
+    float depth = 0;                              ///< metres before and behind a ring across the way; 0: `reach`
     float pay = 0;                                ///< share of what one delivery pays; below 0: it costs
     engine::Ref<engine::Text3D> payText;          ///< tells it on the spot; optional
     float speedLeft = 1;                          ///< share of its speed that a vehicle keeps; more than 1 pushes it on
     float bumpHeight = 0;                         ///< metres that a vehicle is thrown up
+    bool shakes = false;                          ///< a vehicle, also when it costs nothing
     bool rollsPlane = false;                      ///< once around its own length
     SfxClipType sound;                            ///< a coin
     engine::Ref<engine::ClipPlayer> whatHappens;  ///< with the clip "Anim"; none: the own one
@@ -35,6 +37,7 @@ public:
     void OnUpdate() override;
 
 private:
+    bool IsReachedFrom(const engine::Vector3& place) const;
     /// Whether the player has let go for it. Until then he is asked to.
     bool IsHeeded(float distance);
     void ComeBack();

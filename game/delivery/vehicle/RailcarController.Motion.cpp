@@ -6,6 +6,7 @@
 #include "game/core/audio/PlaySfx.h"
 #include "game/delivery/plane/PlaneParts.h"
 #include "game/delivery/plane/PlaneThrottleButton.h"
+#include "game/delivery/road/WaysideThing.h"
 #include "game/delivery/vehicle/Overboard.h"
 #include "game/delivery/vehicle/TrainContainer.h"
 #include "game/delivery/vehicle/VehicleSway.h"
@@ -128,7 +129,7 @@ Vector3 RailcarController::SteeredAside() const {
     const float metres = ship.modelSteerOffset ? ship.modelSteerOffset->Aside()
                          : isAPlaneVehicle     ? currentPlaneUpDelta.x
                                                : aside.Middle();
-    return Host()->Right() * metres + Vector3::Up * climbed;
+    return Host()->Right() * metres + Vector3::Up * (climbed + heldUp);
 }
 
 void RailcarController::UpdateFalling() {
@@ -143,15 +144,17 @@ void RailcarController::UpdateFalling() {
     }
     currentPlaneUpDelta.y = Lerp(currentPlaneUpDelta.y, goal, rate * time);
     currentPlaneUpDelta.x = Lerp(currentPlaneUpDelta.x, steerAngle * 0.25f * speed, time * speed * 2);
+    if (tc->passHeight > 0) PassAirfields(time);
     if (plane.steerHeight > 0) SteerUp(time);
-    chassis.railwayMeshTransform->SetLocalPosition(currentPlaneUpDelta + Vector3::Up * (climbed + TouchDown(time)));
+    chassis.railwayMeshTransform->SetLocalPosition(currentPlaneUpDelta +
+                                                   Vector3::Up * (climbed + heldUp + TouchDown(time)));
     _lastInput = input;
 }
 
 float RailcarController::TouchDown(float time) {
     constexpr float ground = 0.4f, hopTime = 1.1f, height = 2.4f, wheels = 1.1f;  // metres, seconds, metres, metres
     constexpr int puffs = 24;                                                     // from each wheel
-    const float up = Position().y;
+    const float up = HeightOnWay();
     if (up > tc->flightHeight) {
         _flies = tc->flightHeight > 0;
     } else if (up < ground && std::exchange(_flies, false)) {
@@ -166,20 +169,54 @@ float RailcarController::TouchDown(float time) {
     return height * _hopLeft * std::fabs(std::sin(2 * Pi * _hopLeft));
 }
 
+/// It decides up there, before its way goes down.
+void RailcarController::PassAirfields(float time) {
+    constexpr float quickness = 7;  // per second
+    const float up = Position().y;
+    const bool isDriving = tc->trainMoveState == MoveState::autoAcceleration;
+    if (!isDriving) {
+        _passes = false;
+    } else if (up > 0.9f * tc->passHeight) {
+        const bool didPass = std::exchange(_passes, tc->PassesNextStop());
+        if (_passes && !didPass && tc->MAIN_TRAIN && !prevRailcar) tc->TellThatItPasses();
+    }
+    heldUp = Lerp(heldUp, _passes ? std::fmax(tc->passHeight - up, 0) : 0, quickness * time);
+}
+
 /// Less and less on the way down to an airfield.
 void RailcarController::SteerUp(float time) {
     constexpr float free = 14, quickness = 3.5f, steepness = 4.5f;  // metres, per second, degrees for each metre to go
     const bool isDriving = tc->trainMoveState == MoveState::autoAcceleration;
-    const float up = Position().y, climb = isDriving && ptb ? ptb->Climb() : 0;
-    const float room = climb < 0 && plane.skimHeight > 0 ? std::fmax(up - plane.skimHeight, 0) : plane.steerHeight;
+    constexpr float overLand = 1, leap = 0.55f, leapTime = 1.7f;  // metres, share of the way down, seconds
+    const float up = HeightOnWay(), climb = isDriving && ptb ? ptb->Climb() : 0;
+    const bool isOverWater = plane.skimHeight > 0 && heldUp < overLand;
+    _thrownUp = std::fmax(_thrownUp - time / leapTime, 0);
+    const float room = climb < 0 && isOverWater
+                           ? std::fmax(up - plane.skimHeight, 0) * (1 - leap * SmoothStep(0, 1, _thrownUp))
+                           : plane.steerHeight;
     const float goal = climb * room * InverseLerp(tc->flightHeight, free, up);
-    _nose = Lerp(_nose, Clamp((goal - climbed) * steepness, -24.0f, 24.0f), 6 * time);
+    const float levelled = std::asin(Clamp(Host()->Forward().y, -1.0f, 1.0f)) * ToDegrees * Clamp01(heldUp / 4);
+    _nose = Lerp(_nose, Clamp((goal - climbed) * steepness, -24.0f, 24.0f) - levelled, 6 * time);
     climbed = Lerp(climbed, goal, quickness * time);
-    if (plane.skimHeight > 0 && up > free) SkimWater(time);
+    if (isOverWater && up > free) SkimWater(time);
+}
+
+/// It dives into the sea, which throws it up again.
+void RailcarController::HitWater() {
+    const auto* game = TrainGameManager::Instance();
+    WaysideThing* splash = game && tc->MAIN_TRAIN && !prevRailcar ? game->splash : nullptr;
+    if (!splash || _thrownUp > 0) return;
+    const Vector3 place = Position() + SteeredAside();
+    splash->Host()->SetPose({place.x, 0, place.z}, Rotation());
+    splash->isOver = false;
+    splash->Happen();
+    _thrownUp = 1;
 }
 
 /// Spray below the wings of who flies low.
-void RailcarController::SkimWater(float time) const {
+void RailcarController::SkimWater(float time) {
+    constexpr float wet = 1.6f;  // metres
+    if (Position().y + climbed < plane.skimHeight + wet) HitWater();
     constexpr float low = 3, wings = 3.4f, puffs = 30;  // metres, metres, per second and wing
     const auto* game = TrainGameManager::Instance();
     const float up = Position().y + climbed;

@@ -172,6 +172,7 @@ public:
     float defaultBodyLocalPosY = 0, currentBumpHeight = 0;
     engine::Vector3 currentPlaneUpDelta;  ///< of the plane's body: x drift, y height
     float climbed = 0;                    ///< metres that a plane was steered up, below 0: down
+    float heldUp = 0;                     ///< metres above its way, of a plane that passes an airfield
 
     /// Where the axles of a steered road vehicle roll: metres to the right of the path.
     struct Aside {
@@ -205,6 +206,8 @@ public:
     float GetPlaneSteerAngle();
     /// How far a vehicle has been steered out of the middle of its way.
     engine::Vector3 SteeredAside() const;
+    /// Metres up, as the player has not steered it.
+    float HeightOnWay() const { return Position().y + heldUp; }
     static float NormalizeAngle(float angle) { return angle > 180 ? angle - 360 : angle; }
     static float CalculateSidewaysRotationFactor(float input);
     static float CalculateSidewaysRotation(float maxBodyRotationAngle, float currentPathRotationFactor,
@@ -292,7 +295,9 @@ private:
     void SlideRear(float metres);
     void LeanSideways();
     void SteerUp(float time);
-    void SkimWater(float time) const;
+    void PassAirfields(float time);
+    void SkimWater(float time);
+    void HitWater();
     /// Metres up that a plane hops on its wheels.
     float TouchDown(float time);
     void UpdateBump();
@@ -308,6 +313,8 @@ private:
     float _hopLeft = 0;  ///< share of the hop after a landing that is still to come
     bool _flies = false;
     float _nose = 0;       ///< degrees up, of a plane that is steered so
+    bool _passes = false;  ///< the next airfield
+    float _thrownUp = 0;   ///< by the water: share of it that is still to come
     float _rollLeft = 0;   ///< share of the turn that is still to come
     float _shakeLeft = 0;  ///< share of the shaking that is still to come
     /// From one line of rails to the next.

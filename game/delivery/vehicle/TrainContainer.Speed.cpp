@@ -192,7 +192,7 @@ void TrainContainer::SlowDownInTurns(const TrainGameManager& game) {
 }
 
 bool TrainContainer::IsInTheAir() const {
-    const auto isFlying = [&](const RailcarController* unit) { return unit && unit->Position().y > flightHeight; };
+    const auto isFlying = [&](const RailcarController* unit) { return unit && unit->HeightOnWay() > flightHeight; };
     return flightHeight > 0 && std::ranges::any_of(railcars, isFlying);
 }
 

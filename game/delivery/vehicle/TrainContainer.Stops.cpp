@@ -129,6 +129,35 @@ static void HappenAt(const TrainStopTrigger& stop, WaysideThing* thing) {
     thing->Happen();
 }
 
+/// The next one straight ahead, as far as a plane must know of it before it goes down.
+const TrainStopTrigger* TrainContainer::StopOnTheWay() const {
+    constexpr float soon = 210, straight = 0.9f;  // metres, cosine
+    const RailcarController* unit = FirstUnit();
+    const TrainStopTrigger* next = nullptr;
+    float nearest = soon;
+    for (const TrainStopTrigger* stop : stops) {
+        if (!unit || !stop) continue;
+        const Vector3 way = stop->Position() - unit->Position();
+        const float metres = way.Length();
+        if (metres >= nearest || Dot(way, unit->Host()->Forward()) < straight * metres) continue;
+        nearest = metres;
+        next = stop;
+    }
+    return next;
+}
+
+bool TrainContainer::PassesNextStop() const {
+    const TrainStopTrigger* stop = StopOnTheWay();
+    return stop && !Serves(*stop, *this);
+}
+
+void TrainContainer::TellThatItPasses() const {
+    const auto* game = TrainGameManager::Instance();
+    const TrainStopTrigger* stop = StopOnTheWay();
+    if (game && stop && stop->loadAnimation && !IsDone(*stop) && !HasNobodyToServe(*stop))
+        HappenAt(*stop, game->fullNotice);
+}
+
 void TrainContainer::TrainStopTriggerEnter(TrainStopTrigger* stop, bool queued) {
     const bool isBusy = trainLoadState != TrainLoadState::none && trainLoadState != TrainLoadState::driving;
     if (!queued && (isBusy || trainStopTriggerInQueue)) {  // the queued one comes first
@@ -143,7 +172,8 @@ void TrainContainer::TrainStopTriggerEnter(TrainStopTrigger* stop, bool queued) 
                    (currentRailcarToLoadUnload ? "" : " ::: currentRailcarToLoadUnload is NULL"));
     if (!currentRailcarToLoadUnload) {
         constexpr float awayFromLastStop = 30;  // metres; who has just loaded there knows
-        const bool passesIt = MAIN_TRAIN && hasWork && stop->loadAnimation && distanceTraveled > awayFromLastStop;
+        const bool passesIt =
+            MAIN_TRAIN && !IsInTheAir() && hasWork && stop->loadAnimation && distanceTraveled > awayFromLastStop;
         if (const auto* game = TrainGameManager::Instance(); game && passesIt) HappenAt(*stop, game->fullNotice);
         SwitchTrainLoadState(TrainLoadState::driving);
         SwitchTrainMoveState(TrainMoveState::autoAcceleration);

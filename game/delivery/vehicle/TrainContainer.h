@@ -52,6 +52,7 @@ public:
     bool slides = false;     ///< its rear swings out when it is steered aside, and the tyres smoke
     float linesApart = 0;    ///< metres between rails side by side, from one to the other of which it hops; 0: a road
     float flightHeight = 0;  ///< metres up from which it is in the air; 0: it never is
+    float passHeight = 0;    ///< metres up at which a plane passes airfields that don't serve it; 0: it lands on all
     bool stopBeforeFirstThrottle = false;
     bool waitForFirstThrottle = true;
     bool gearShiftBlockInput = false;
@@ -100,6 +101,10 @@ public:
     bool IsLeaping() const;
     /// In the air, or just down and praised for it.
     bool IsInAJump() const;
+    /// The stop that it comes to next doesn't serve it: all seats are taken, or nobody waits there.
+    bool PassesNextStop() const;
+    /// Those who wait there are told why.
+    void TellThatItPasses() const;
     /// One that is open lies just ahead.
     bool IsNearStop() const;
     /// It comes to cargo that none of its units can carry.
@@ -181,6 +186,7 @@ private:
     /// With the throttle released.
     float InputLeft() const;
     bool IsNear(const TrainStopTrigger* stop) const;
+    const TrainStopTrigger* StopOnTheWay() const;
     /// How far before a stop the driver must know of it.
     float ReactionDistance() const;
     /// To the stop for which it is time to let go; below 0: it isn't.

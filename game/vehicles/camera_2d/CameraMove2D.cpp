@@ -167,7 +167,8 @@ void CameraMove2D::Follow() {
     const float share = Clock::FrameTime() * currentCameraMoveSpeed;
     currentTargetSpeed = Lerp(currentTargetSpeed, targetRigid->Velocity(), share);
     const float speed = currentTargetSpeed.Length();
-    const Vector2 ahead = Normalized(currentTargetSpeed) * std::min(speed, maxDeltaSpeedMagnitude);
+    const bool rests = tilt > 1;  // beside a result nothing is ahead
+    const Vector2 ahead = Normalized(currentTargetSpeed) * (rests ? 0 : std::min(speed, maxDeltaSpeedMagnitude));
     targetPosition2D = ClampCameraPos(Lerp(targetPosition2D, targetRigid->Position() + ahead, share));
     targetPosition = Vector3(targetPosition2D, zPos);
     Zoom(Lerp(cameraDistance0, cameraDistance1, speed * currentCamDistanceSensitivity), currentDistanceMoveSpeed);

@@ -13,6 +13,7 @@
 #include "game/level/particles/EffectMaker.h"
 #include "game/vehicles/damage/CarDamageController.h"
 #include "game/vehicles/damage/RigidEventSender.h"
+#include "game/vehicles/intro/AnimationBeginningGame.h"
 
 using namespace engine;
 
@@ -24,6 +25,12 @@ constexpr EditionSet BodyHits{Edition00, Edition02, Edition04, Edition06, Editio
                               Edition24, Edition25, Edition26, Edition27, Edition28, Edition29, Edition31, Edition34,
                               Edition36, Edition37, Edition39, Edition44, Edition46, Edition48};
 constexpr EditionSet SilentHits = ProjectTypeHelper::RacingGroup | EditionSet{Edition33};
+
+/// Down the ramp to where the rider is thrown off: a quick vehicle touches it here and there, but hasn't landed.
+bool IsOnWayToThrow() {
+    const auto openings = FindAll<AnimationBeginningGame>();
+    return std::ranges::any_of(openings, [](const AnimationBeginningGame* o) { return o->useTrigger && o->isDuring; });
+}
 
 }  // namespace
 
@@ -42,7 +49,7 @@ void RearWheelDrive::OnContactEnter(const Contact& contact) {
         if (!braking && (!rigid || rigid->Velocity().Length() < 5)) EnableBraking();
         return;
     }
-    if (!afterJump) return;
+    if (!afterJump || IsOnWayToThrow()) return;
     TryDisableInputConstantForce();
     afterJumpWithDelay = TimeSinceJump() > (ProjectTypeHelper::Is({Edition16}) ? 1.25 : 0.5);
     if (afterJumpWithDelay) CountHit(contact);

@@ -167,7 +167,7 @@ Routine RunEnd::SeeToRest(bool itsFromSkip) const {
     const bool isAtRest = !itsFromSkip && !GameManager::IsRunWon();  // who waits for nothing wants to go on
     // In a race all roll out behind the line, and who has crashed flies over the road.
     const bool isLostRace = GameplayAnimController::IsInstanceNotNull() && !GameManager::IsRunWon();
-    const double least = !isLostRace ? 0 : itsFromSkip ? 2.6 : 1.3;
+    const double least = !isLostRace ? 0 : itsFromSkip ? 2 : 1.3;
     const double shortest = std::max(least, !isCovered ? 0 : isAtRest ? 1.2 : hasBreak ? 3.5 : 2);
     const double longest = GameManager::IsRunWon() || itsFromSkip ? 2.5 : 6;
     const auto seen = [start] { return Clock::RealTime() - start; };

@@ -124,16 +124,22 @@ void CarController::StopFlight() {
     StopRoutine("AirTimeCor");
 }
 
-/// Beside the goal, and soon: on a moon it would float out of the picture.
+/// Beside the goal, and soon: on a moon it would float out of the picture. Softly at last, so that the view doesn't
+/// dip.
 Routine CarController::ComeDownOnWheels() {
-    constexpr float seconds = 3, turnsBack = 6;  // of what it is off, per second
-    constexpr float brake = 0.15f;               // share of the pace, per physics step
-    constexpr float pull = 24, fastest = 9;      // metres per second squared, metres per second
+    constexpr float seconds = 5, turnsBack = 6;               // of what it is off, per second
+    constexpr float brake = 0.15f;                            // share of the pace, per physics step
+    constexpr float pull = 40, highest = 100, atRest = 1.7f;  // metres per second squared, metres
     for (const double end = Clock::Time() + seconds; Clock::Time() < end; co_await PhysicsStep()) {
         carRigid->SetSpin(-turnsBack * std::remainder(carRigid->Angle(), 360.0f));
-        const Vector2 velocity = MyVelocity();
-        const bool falls = !AnyWheelsTouchingSomething() && velocity.y > -fastest;
-        SetMyVelocity({(1 - brake) * velocity.x, velocity.y - (falls ? pull * Clock::StepTime() : 0)});
+        Vector2 velocity = MyVelocity();
+        velocity.x *= 1 - brake;
+        const auto ground = Physics2D::Ray(MyPosition().XY(), {0, -1}, highest, Layers::Mask({"ground2D"}));
+        if (ground && ground->distance > atRest) {
+            const float fall = Clamp(3.0f * ground->distance, 3.0f, 14.0f);
+            velocity.y = MoveToward(velocity.y, -fall, pull * Clock::StepTime());
+        }
+        SetMyVelocity(velocity);
     }
 }
 

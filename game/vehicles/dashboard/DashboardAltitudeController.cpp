@@ -3,6 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/ui/UiTexture.h"
+#include "game/characters/ragdoll/RagdollSimpleController.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/picture/QualityManager.h"
 #include "game/level/props/Rotate.h"
@@ -59,7 +60,9 @@ Quaternion DashboardAltitudeController::ClampRotation(const Quaternion& q, const
 }
 
 int DashboardAltitudeController::GetVehicleHeight() {
-    for (const Hit& hit : Physics::RayAll(vehicleTrans->Position(), Vector3::Down)) {
+    const auto* thrown = RagdollSimpleController::ThrownAtGoal();  // the one the player looks at
+    const Vector3 place = thrown ? thrown->mainRigid->Position() : vehicleTrans->Position();
+    for (const Hit& hit : Physics::RayAll(place, Vector3::Down)) {
         if (hit.body || (hit.collider && hit.collider->isTrigger)) continue;  // no ground
         height = hit.distance * float(heightMultiplier);
         deltaHeight = lastHeight - height;

@@ -1,5 +1,6 @@
 #include "game/vehicles/triggers/SlowDownTrigger.h"
 
+#include "game/core/ui/AnimLists.h"
 #include "game/core/ui/PowerIndicator.h"
 #include "game/core/utils/Vibration.h"
 #include "game/level/PlayerTests.h"
@@ -38,14 +39,16 @@ void SlowDownTrigger::SlowDown() {
     if (useVibrations) Vibration::PlayHeavyVibe();
     if (decreasePower && PowerIndicator::power > 0.105f)
         PowerIndicator::power = Clamp(PowerIndicator::power - decreasePowerPercent, 0.1f, 1.0f);
-    if (GameplayAnimController::IsInstanceNotNull())
-        GameplayAnimController::Instance()->SlowDown(slowDownPercent);
-    else
+    if (GameplayAnimController::IsInstanceNotNull()) {
+        if (slowDownPercent != 0) GameplayAnimController::Instance()->SlowDown(slowDownPercent);
+    } else {
         rwd->rigid->SetVelocity(rwd->rigid->Velocity() * (1 - slowDownPercent));
+    }
+    SetAllActive(usedUp, false);
     SetEnabled(false);
 }
 
 DESCRIBE(SlowDownTrigger, Component) {
-    FIELDS(useVibrations, slowDownPercent, decreasePower, decreaseAutoCalculate, decreasePowerPercent);
+    FIELDS(useVibrations, slowDownPercent, decreasePower, decreaseAutoCalculate, decreasePowerPercent, usedUp);
     OPERATIONS(SlowDown);
 }

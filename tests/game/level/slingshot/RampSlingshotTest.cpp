@@ -88,6 +88,7 @@ TEST(RampSlingshot, ATouchStretchesItInItsTimeAndAPullSooner) {
         EXPECT_EQ(run.sling->SlingshotEnabled(), !isPulled);
         RunFor(1.6);
         EXPECT_FALSE(run.sling->SlingshotEnabled());
+        run.LetGo();
     }
 }
 

@@ -3,6 +3,7 @@
 #include "engine/render/Camera.h"
 #include "game/characters/runner_race/ThirdPersonController.h"
 #include "game/racing/track_race/ChangePlayerPlaceAnim.h"
+#include "game/racing/track_race/FinishGap.h"
 #include "game/racing/track_race/PlaceListIndicator.h"
 #include "game/racing/track_race/PlaceListIndicatorGame.h"
 #include "tests/support/TrackRace.h"
@@ -157,5 +158,22 @@ TEST(Standings, DisplayFollowsThePlayersPlace) {
         race.player->SetCurrentPlaceIndex(place);
         EXPECT_EQ(shown(), text);
         EXPECT_EQ(display->positionObjects[1]->IsActive(), place == 2);
+    }
+}
+
+TEST(FinishGap, TellsOnlyWhoeverComesInLater) {
+    for (const bool isFirst : {false, true}) {
+        TrackRace race;
+        auto* rival = race.Add<OpponentGameplayAnimController>("Rival");
+        race.Rank();
+        UiText* text = NewText();
+        Placed<FinishGap>(text->Host(), [&](FinishGap& gap) { gap.texts = {text}; });
+        race.Start();
+        race.player->SetRaceTimer(30.04f);
+        (isFirst ? static_cast<BaseAnimController*>(race.player) : rival)->OnAnimStop(true);
+        race.player->SetRaceTimer(30.62f);
+        (isFirst ? rival : static_cast<BaseAnimController*>(race.player))->OnAnimStop(true);
+        EXPECT_EQ(text->Text(), isFirst ? "" : "+0.6 s");
+        race.End();
     }
 }

@@ -174,6 +174,21 @@ TEST(JumpingCar, EarnsCoinsInTheAir) {
     LetGo();
 }
 
+TEST(JumpingCar, ObeysTheFingerRightAfterABalloon) {
+    for (const bool atOnce : {false, true}) {
+        World::StartAfresh();
+        JumpLevel level({0, 50});
+        level.car->steersAfterHits = atOnce;
+        level.Fly({20, 0});
+        level.car->TriggerFirstHit();
+        level.car->airTimeReset = true;
+        level.car->angularVelocitySpeed = 18;
+        level.body->SetSpin(200);  // let go, it turns forward
+        RunFor(0.5);
+        EXPECT_EQ(level.body->Spin() < 0, atOnce);
+    }
+}
+
 TEST(JumpingCar, IsPaidForComingDownUpright) {
     for (const float spin : {0.0f, 110.0f}) {  // degrees per second
         World::StartAfresh();
