@@ -5,7 +5,7 @@ cd "$(dirname "${BASH_SOURCE[0]}")/.."
 packages=(
     g++ cmake ninja-build ccache mold pkg-config
     libbullet-dev libbox2d-dev libsdl2-dev libgles-dev libgl1-mesa-dri libopenal-dev libstb-dev
-    libfreetype-dev libicu-dev fonts-dejavu-core fonts-droid-fallback fonts-nanum
+    libfreetype-dev libicu-dev fonts-dosis fonts-dejavu-core fonts-droid-fallback fonts-nanum
     libcurl4-openssl-dev zlib1g-dev libssl-dev nlohmann-json3-dev
     libgtest-dev libgmock-dev libbenchmark-dev
 )

@@ -20,7 +20,7 @@ Font::~Font() = default;
 Font::Face* Font::FaceFor(char32_t c) const {
     if (face->Has(c)) return face.get();
     for (const Font* fallback : fallbacks)
-        if (fallback && fallback->face->Has(c)) return fallback->face.get();
+        if (Face* found = fallback ? fallback->FaceFor(c) : nullptr) return found;
     return nullptr;
 }
 
@@ -44,8 +44,8 @@ bool Font::Prepare(std::string_view text, int size, FontStyle style) const {
     return hasAll;
 }
 
-static constexpr const char *BuiltInPath = "LegacyRuntime.ttf", *ChinesePath = "LegacyRuntime/Chinese.ttf",
-                            *KoreanPath = "LegacyRuntime/Korean.ttf";
+static constexpr const char *BuiltInPath = "LegacyRuntime.ttf", *OtherLettersPath = "LegacyRuntime/Others.ttf",
+                            *ChinesePath = "LegacyRuntime/Chinese.ttf", *KoreanPath = "LegacyRuntime/Korean.ttf";
 
 Font* Font::BuiltIn() {
     return Resources::Find<Font>(BuiltInPath);
@@ -53,7 +53,8 @@ Font* Font::BuiltIn() {
 
 static const bool systemFontsAreKnown = [] {
     const std::string folder = "/usr/share/fonts/truetype/";
-    Resources::AddInstalled(BuiltInPath, folder + "dejavu/DejaVuSans.ttf");
+    Resources::AddInstalled(BuiltInPath, "/usr/share/fonts/opentype/dosis/Dosis-SemiBold.otf");
+    Resources::AddInstalled(OtherLettersPath, folder + "dejavu/DejaVuSans.ttf");
     Resources::AddInstalled(ChinesePath, folder + "droid/DroidSansFallbackFull.ttf");
     Resources::AddInstalled(KoreanPath, folder + "nanum/NanumGothic.ttf");
     return true;
@@ -65,7 +66,7 @@ static Object* ReadFont(const PackedFile& file, const Type&) {
     if (const TextFile* beside = Resources::Find<TextFile>(file.path + ".font"))
         settings = nlohmann::json::parse(beside->text, nullptr, true, true);
     else if (file.path + ".ttf" == BuiltInPath)
-        settings["fallbacks"] = {ChinesePath, KoreanPath};
+        settings["fallbacks"] = {OtherLettersPath, ChinesePath, KoreanPath};
 
     auto* font = Make<Font>(file.content, settings.value("ownSize", 16));
     for (const std::string& path : settings.value("fallbacks", std::vector<std::string>()))

@@ -83,7 +83,7 @@ float PlaneGaugesController::CalculateSpeed() const {
 
 float PlaneGaugesController::CalculateAltitude() const {
     constexpr float feetPerMetre = 3.28084f;
-    return (planeTrans->Position().y + railcarController->climbed - seaYPosition) * feetPerMetre;
+    return (railcarController->HeightOnWay() + railcarController->climbed - seaYPosition) * feetPerMetre;
 }
 
 float PlaneGaugesController::CalculateHeading() const {

@@ -146,8 +146,10 @@ void RailcarController::UpdateFalling() {
     currentPlaneUpDelta.x = Lerp(currentPlaneUpDelta.x, steerAngle * 0.25f * speed, time * speed * 2);
     if (tc->passHeight > 0) PassAirfields(time);
     if (plane.steerHeight > 0) SteerUp(time);
-    chassis.railwayMeshTransform->SetLocalPosition(currentPlaneUpDelta +
-                                                   Vector3::Up * (climbed + heldUp + TouchDown(time)));
+    // Straight up, however steep its way is.
+    const Vector3 passing = Host()->PointToLocal(Position() + Vector3::Up * heldUp);
+    chassis.railwayMeshTransform->SetLocalPosition(currentPlaneUpDelta + passing +
+                                                   Vector3::Up * (climbed + TouchDown(time)));
     _lastInput = input;
 }
 
@@ -187,17 +189,19 @@ void RailcarController::PassAirfields(float time) {
 void RailcarController::SteerUp(float time) {
     constexpr float free = 14, quickness = 3.5f, steepness = 4.5f;  // metres, per second, degrees for each metre to go
     const bool isDriving = tc->trainMoveState == MoveState::autoAcceleration;
-    constexpr float overLand = 1, leap = 0.55f, leapTime = 1.7f;  // metres, share of the way down, seconds
+    constexpr float overLand = 1, leap = 0.75f, leapTime = 2.8f;  // metres, share of the way down, seconds
     const float up = HeightOnWay(), climb = isDriving && ptb ? ptb->Climb() : 0;
     const bool isOverWater = plane.skimHeight > 0 && heldUp < overLand;
+    const float above = up + currentPlaneUpDelta.y;
     _thrownUp = std::fmax(_thrownUp - time / leapTime, 0);
     const float room = climb < 0 && isOverWater
-                           ? std::fmax(up - plane.skimHeight, 0) * (1 - leap * SmoothStep(0, 1, _thrownUp))
+                           ? std::fmax(above - plane.skimHeight, 0) * (1 - leap * SmoothStep(0, 1, _thrownUp))
                            : plane.steerHeight;
     const float goal = climb * room * InverseLerp(tc->flightHeight, free, up);
     const float levelled = std::asin(Clamp(Host()->Forward().y, -1.0f, 1.0f)) * ToDegrees * Clamp01(heldUp / 4);
     _nose = Lerp(_nose, Clamp((goal - climbed) * steepness, -24.0f, 24.0f) - levelled, 6 * time);
     climbed = Lerp(climbed, goal, quickness * time);
+    if (plane.skimHeight > 0) climbed = std::fmax(climbed, std::fmin(plane.skimHeight - above, 0));
     if (isOverWater && up > free) SkimWater(time);
 }
 
@@ -215,11 +219,10 @@ void RailcarController::HitWater() {
 
 /// Spray below the wings of who flies low.
 void RailcarController::SkimWater(float time) {
-    constexpr float wet = 1.6f;  // metres
-    if (Position().y + climbed < plane.skimHeight + wet) HitWater();
-    constexpr float low = 3, wings = 3.4f, puffs = 30;  // metres, metres, per second and wing
+    constexpr float wet = 0.9f, low = 4, wings = 3.4f, puffs = 30;  // metres, per second and wing
     const auto* game = TrainGameManager::Instance();
-    const float up = Position().y + climbed;
+    const float up = Position().y + currentPlaneUpDelta.y + climbed;
+    if (up < plane.skimHeight + wet) HitWater();
     if (!game || !game->tyreSmoke || up > plane.skimHeight + low || Random::Shared().Range(0.0f, 1.0f) > puffs * time)
         return;
     for (const float side : {-wings, wings}) {

@@ -122,9 +122,9 @@ bool TrainContainer::IsTimeToTell() const {
            (perfectBeforeStop <= 0 || metres < perfectBeforeStop + timeToRead * metresPerSpeed * currentSpeed);
 }
 
-static void HappenAt(const TrainStopTrigger& stop, WaysideThing* thing) {
+static void HappenAt(const Component& place, WaysideThing* thing) {
     if (!thing) return;
-    thing->Host()->SetPose(stop.Position(), stop.Rotation());
+    thing->Host()->SetPose(place.Position(), place.Rotation());
     thing->isOver = false;
     thing->Happen();
 }
@@ -155,7 +155,7 @@ void TrainContainer::TellThatItPasses() const {
     const auto* game = TrainGameManager::Instance();
     const TrainStopTrigger* stop = StopOnTheWay();
     if (game && stop && stop->loadAnimation && !IsDone(*stop) && !HasNobodyToServe(*stop))
-        HappenAt(*stop, game->fullNotice);
+        HappenAt(*FirstUnit(), game->fullNotice);  // far from the vehicle it would be over at once
 }
 
 void TrainContainer::TrainStopTriggerEnter(TrainStopTrigger* stop, bool queued) {

@@ -51,7 +51,20 @@ void TriggerCamera::OnLateUpdate() {
     const bool isOver = vehicle && vehicle->waitForEndGameplay;
     const bool isSpectacleOn = isOver && spectacle && !(page && page->FreeHeight() < 1);
     cameraTrans->LookAt(WatchedPlace(isSpectacleOn));
-    if (cam && isOver && !isSpectacleOn) ComeNearer();
+    if (!cam || !isOver) return;
+    KeepInSight();
+    if (!isSpectacleOn) ComeNearer();
+}
+
+/// First the blow is seen, with all that flies about; what then still lies before the player fades.
+void TriggerCamera::KeepInSight() {
+    constexpr float blow = 0.8f;  // seconds
+    sinceOver += Clock::FrameTime();
+    const auto* gameplayCamera = CameraMove::Instance();
+    if (sinceOver < blow || !gameplayCamera || !gameplayCamera->Cam()) return;
+    cam->subject = gameplayCamera->Cam()->subject;
+    cam->subject.centre = playerMainRigidTrans->Position();
+    cam->subject.opensThings = true;
 }
 
 Vector3 TriggerCamera::WatchedPlace(bool isSpectacleOn) {

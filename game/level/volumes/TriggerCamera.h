@@ -25,8 +25,10 @@ private:
     engine::SceneObject* FindPlayer();
     void Switch(bool on);
     engine::Vector3 WatchedPlace(bool isSpectacleOn);
+    void KeepInSight();
     void ComeNearer();
 
-    float turned = 0;  ///< 0: towards the player; 1: towards the spectacle
-    float lift = 0;    ///< of the player above the middle of the picture, as a share of half its height
+    float sinceOver = 0;  ///< seconds
+    float turned = 0;     ///< 0: towards the player; 1: towards the spectacle
+    float lift = 0;       ///< of the player above the middle of the picture, as a share of half its height
 };

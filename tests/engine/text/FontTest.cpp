@@ -29,7 +29,7 @@ TEST(Font, MeasuresInWholePixels) {
     EXPECT_EQ(font.Measure('H', 48, FontStyle::Bold)->advance, large.advance + 2);
     EXPECT_EQ(font.Measure('H', 10, FontStyle::BoldItalic)->advance, font.Measure('H', 10)->advance + 1);
     EXPECT_EQ(font.Measure('H', 48, FontStyle::Italic)->advance, large.advance);
-    EXPECT_NEAR(font.lineHeight, 16 * 1.16, 0.1);
+    EXPECT_NEAR(font.lineHeight, 16 * 1.264, 0.1);
 }
 
 TEST(Font, DrawsEachShapeOnce) {

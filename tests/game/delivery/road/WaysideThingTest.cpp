@@ -57,6 +57,19 @@ TEST(WaysideThing, StopsOnlyWhoRunsIntoIt) {
     EXPECT_LT(scene.train->throttle, 0.6f);
 }
 
+TEST(WaysideThing, PaysWhoFliesThroughARingNearItsRim) {
+    DeliveryEconomy scene;
+    WaysideThing* ring = Place(scene, 6);
+    ring->reach = 17;
+    ring->depth = 3;
+    RunFrames(1);
+    EXPECT_FALSE(ring->isOver) << "it hasn't come to it yet";
+    const auto& unit = *scene.train->FirstUnit();
+    ring->Host()->SetPose(unit.Position() + Vector3(0, 14, 0), unit.Rotation());
+    RunFrames(1);
+    EXPECT_TRUE(ring->isOver);
+}
+
 TEST(WaysideThing, SparesWhoLetsGoInTime) {
     DeliveryEconomy scene;
     WaysideThing* cow = Place(scene, 20);
