@@ -51,6 +51,8 @@ struct Aim {
         for (const T* thing : FindAll<T>()) {
             const Collider* volume = thing->template Get<Collider>();
             if (!thing->IsEnabled() || !volume || !volume->IsEnabled()) continue;
+            if constexpr (std::is_base_of_v<BoostPad, T>)
+                if (thing->powerFactor < 1) continue;  // ink slows down
             const Vector3 place = volume->WorldBounds().center, way = place - hero;
             if (way.z < 2 || way.z > sight || std::abs(way.y) > 3 + way.z / 3 || std::abs(place.x) > widest) continue;
             const float value = worth / (15 + way.z + 3 * std::abs(way.x));

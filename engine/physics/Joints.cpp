@@ -113,6 +113,16 @@ void CharacterJoint::Pull(BodyActor& own, BodyActor* other) {
     Tie(own, other);
 }
 
+void CharacterJoint::Rejoin(BodyActor& own) {
+    if (!projection || !constraint || own.isKinematic) return;
+    constexpr float slack = 0.02f;  // metres
+    const btRigidBody &a = constraint->getRigidBodyA(), &b = constraint->getRigidBodyB();
+    const btVector3 gap = b.getWorldTransform() * constraint->getBFrame().getOrigin() -
+                          a.getWorldTransform() * constraint->getAFrame().getOrigin();
+    const float width = gap.length();
+    if (width > slack) own.rigid.getWorldTransform().getOrigin() += gap * (1 - slack / width);
+}
+
 }  // namespace engine
 
 DESCRIBE(engine::Joint, engine::Component) {

@@ -4,7 +4,7 @@
 
 #include "engine/physics/Body.h"
 
-class btTypedConstraint;
+class btConeTwistConstraint;
 
 namespace engine {
 
@@ -24,6 +24,8 @@ protected:
     virtual void Untie() {}
     /// Before each step.
     virtual void Pull(BodyActor& own, BodyActor* other) { (void)own, (void)other; }
+    /// After each step.
+    virtual void Rejoin(BodyActor& own) { (void)own; }
 
 private:
     friend class Simulation;
@@ -55,7 +57,7 @@ public:
     Vector3 swingAxis{0, 1, 0};  ///< of the first swing
     float swing1 = 40, swing2 = 40;
     float twistLow = -20, twistHigh = 70;
-    bool projection = false;  ///< only kept
+    bool projection = false;  ///< no blow tears it apart
 
     CharacterJoint();
     ~CharacterJoint() override;
@@ -64,6 +66,7 @@ protected:
     void Tie(BodyActor& own, BodyActor* other) override;
     void Untie() override;
     void Pull(BodyActor& own, BodyActor* other) override;
+    void Rejoin(BodyActor& own) override;
 
 private:
     struct Rest {
@@ -72,7 +75,7 @@ private:
     };
     std::optional<Rest> rest;  ///< the joint's frame as seen from the other body's object
     Vector3 ownCentre, otherCentre;
-    std::unique_ptr<btTypedConstraint> constraint;
+    std::unique_ptr<btConeTwistConstraint> constraint;
 };
 
 }  // namespace engine

@@ -25,6 +25,8 @@ void Simulation::Step() {
 
     world.getSolverInfo().m_restitutionVelocityThreshold = Physics::bounceThreshold;
     world.stepSimulation(Clock::StepTime(), 0);
+    for (Joint* joint : joints)
+        if (joint->own) joint->Rejoin(*joint->own);
 
     for (BodyActor* actor : bodies)
         if (actor->IsAwake()) {
@@ -132,10 +134,18 @@ void Simulation::ApplyForces(BodyActor& actor) {
     actor.push = actor.boost = actor.twist = actor.whirl = {};
 }
 
+/// A limb goes with what it hangs on: shown a part of a step ahead of that, it would float beside it.
+static bool IsShownBetweenSteps(const Body& body) {
+    if (body.interpolation != Interpolation::None) return true;
+    const SceneObject* holder = body.Host()->Parent();
+    const Body* above = holder ? holder->Above<Body>() : nullptr;
+    return above && IsShownBetweenSteps(*above);
+}
+
 void Simulation::WritePose(BodyActor& actor) {
     SceneObject& host = *actor.body.Host();
     btTransform frame = actor.Frame();
-    if (shareOfStep < 1 && actor.body.interpolation != Interpolation::None) {
+    if (shareOfStep < 1 && IsShownBetweenSteps(actor.body)) {
         const btTransform before = actor.FrameOf(actor.transformBefore);
         frame.setOrigin(before.getOrigin().lerp(frame.getOrigin(), shareOfStep));
         frame.setRotation(before.getRotation().slerp(frame.getRotation(), shareOfStep));
@@ -188,7 +198,7 @@ void Simulation::WriteShownPoses(float share) {
     Settle();  // what code has moved meanwhile stays where it was put
     shareOfStep = share;
     for (BodyActor* actor : bodies)
-        if (actor->body.interpolation != Interpolation::None && !IsCarried(actor->body)) WritePose(*actor);
+        if (IsShownBetweenSteps(actor->body) && !IsCarried(actor->body)) WritePose(*actor);
     KeepDraggedBodies();
 }
 

@@ -18,6 +18,7 @@ void CounterPunch::OnStart() {
     restAngles = Host()->LocalAngles();
     if (sign) sign->SetActive(false);
     if (bigSign) bigSign->SetActive(false);
+    if (lastSign) lastSign->SetActive(false);
     if (kickSign) kickSign->SetActive(false);
     if (guardSign) guardSign->SetActive(false);
     if (const auto* view = Get<Camera>()) wideView = view->fieldOfView;
@@ -39,6 +40,13 @@ static bool HasKicked(const FighterController& fighter) {
 static bool IsOpenBelow(const FighterController& rival) {
     return rival.state == FightingFigure::State::dodging ||
            (rival.state == FightingFigure::State::attacking && !rival.currentAnimInfo->isAHit);
+}
+
+/// One of his blows has still to come, the second of two as well.
+static bool IsBlowComing(const FighterController& rival) {
+    if (rival.state != FightingFigure::State::attacking || !rival.currentAnimInfo->isAHit) return false;
+    const auto& blow = *rival.currentAnimInfo;
+    return Clock::Time() - rival.startCurrentAnimInfo < std::max(blow.actionDelay, blow.secondDelay);
 }
 
 /// A blow begun in the last moment still lands in time.
@@ -63,7 +71,7 @@ void CounterPunch::FollowFight() {
     const float power = player->fighterParameters->HitPower();
     if (GameManager::inGameplay && hasHit) {
         if (wasDazed && isRivalDazed) {
-            StrikeBack(rival, bigWorth * power);
+            StrikeBack(rival, dazed->IsLast() ? his : bigWorth * power);
             dazed->Fall();
             nearEnd = 0;  // he flies out of a close view
             isRivalDazed = false;
@@ -72,11 +80,18 @@ void CounterPunch::FollowFight() {
         }
     }
     if (kickSign && IsOpenBelow(rival)) kickEnd = Clock::Time() + chance;
+    // One order at a time: what calls for a block takes the chance away.
+    if (IsBlowComing(rival)) {
+        chanceEnd = std::min(chanceEnd, Clock::Time());
+        kickEnd = std::min(kickEnd, Clock::Time());
+    }
     player->breaksGuards = IsCounter();
     const auto show = [](SceneObject* object, bool on) {
         if (object && object->IsActive() != on) object->SetActive(on);
     };
-    show(bigSign, isRivalDazed);
+    const bool isLast = isRivalDazed && lastSign && dazed->IsLast();
+    show(bigSign, isRivalDazed && !isLast);
+    show(lastSign, isLast);
     // One word at a time.
     const bool canStrikeBack = !isRivalDazed && Clock::Time() < chanceEnd && GameManager::inGameplay;
     const bool isOpen = !isRivalDazed && !canStrikeBack && Clock::Time() < kickEnd && GameManager::inGameplay;
@@ -124,5 +139,6 @@ void CounterPunch::ComeNear() {
 }
 
 DESCRIBE(CounterPunch, Component) {
-    FIELDS(chance, worth, bigWorth, pause, shakeAngle, shakeTime, closeUp, sign, bigSign, kickSign, guardSign, effect);
+    FIELDS(chance, worth, bigWorth, pause, shakeAngle, shakeTime, closeUp, sign, bigSign, lastSign, kickSign, guardSign,
+           effect);
 }

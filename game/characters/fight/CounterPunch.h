@@ -17,6 +17,7 @@ public:
     float closeUp = 0;        ///< share of the field of view by which it narrows for the big hits
     engine::Ref<engine::SceneObject> sign;       ///< shown while the player has his chance
     engine::Ref<engine::SceneObject> bigSign;    ///< the same while the rival is dazed
+    engine::Ref<engine::SceneObject> lastSign;   ///< in its place where that hit ends the fight; none: bigSign
     engine::Ref<engine::SceneObject> kickSign;   ///< the same while a kick counts several times; none: it never does
     engine::Ref<engine::SceneObject> guardSign;  ///< shown at blows that the rival is guarded against
     engine::Ref<engine::SceneObject> effect;     ///< particles at the opponent's head

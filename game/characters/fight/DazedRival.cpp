@@ -15,10 +15,10 @@ void DazedRival::OnStart() {
 }
 
 void DazedRival::OnUpdate() {
-    if (!GameManager::inGameplay || hasReeled) return;
+    if (!GameManager::inGameplay || isReeling || timesReeled == 2 || (timesReeled == 1 && !isAngry)) return;
     const float life = fighter->fighterHealthController->currentHealth;
     fullLife = std::max(fullLife, life);
-    if (life <= atLife * fullLife) StartRoutine(Reel(), "Reel");
+    if (life <= (timesReeled == 0 ? atLife : atLastLife) * fullLife) StartRoutine(Reel(), "Reel");
 }
 
 bool DazedRival::IsReeling() const {
@@ -31,7 +31,8 @@ void DazedRival::StandAs(AnimationClip* clip) {
 }
 
 Routine DazedRival::Reel() {
-    isReeling = hasReeled = true;
+    isReeling = true;
+    ++timesReeled;
     usualClip = fighter->idleAnimInfo.animClip;
     waitsSince = Clock::Time() + 0.6;
     fighter->autoPlay = fighter->forcedHit = false;
@@ -72,11 +73,12 @@ void DazedRival::GoOnAngrily() {
     if (anger) anger->SetActive(true);
     if (auto* camera = CameraMoveFightMode::Instance()) camera->shift = view;
     StandAs(usualClip);
-    std::swap(fighter->hitAnimInfo, angryHits);  // both stay: the last attack is known by its place
+    // Both stay: the last attack is known by its place.
+    if (!std::exchange(isAngry, true)) std::swap(fighter->hitAnimInfo, angryHits);
     fighter->autoPlay = true;
     fighter->DoASpecialHit();
 }
 
 DESCRIBE(DazedRival, Component) {
-    FIELDS(atLife, time, reelingClip, fallingClip, flight, stars, anger, angryHits, view);
+    FIELDS(atLife, atLastLife, time, reelingClip, fallingClip, flight, stars, anger, angryHits, view);
 }

@@ -37,7 +37,8 @@ void FighterController::TakeHit() {
 void FighterController::TakeHitAsPlayer() {
     const bool isBlocked = state == State::block;
     const bool isFresh = isBlocked && Clock::Time() - startCurrentAnimInfo < freshBlock;
-    if (fighterHealthController) fighterHealthController->DecLife(isFresh ? 0.01f : isBlocked ? 0.2f : 0.5f, 0);
+    const float harm = targetOpponent->harm;
+    if (fighterHealthController) fighterHealthController->DecLife(isFresh ? 0.01f : isBlocked ? 0.4f * harm : harm, 0);
     if (!isBlocked) DoADamage();
 }
 

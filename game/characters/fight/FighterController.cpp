@@ -129,7 +129,7 @@ DESCRIBE(FighterController, FightingFigure) {
     FIELDS(fighterSkin, startAutoPlayDelay, targetOpponent, fighterParameters, fighterHealthController, moveSpeed);
     FIELDS(hit2AnimInfo, winAnimInfo, blockEnableAnimInfo, blockDisableAnimInfo, autoDodgeChance);
     FIELDS(particlesContainer, blockParticleTrans, blockClips, useHitShakeAnim, hitShake1AnimClip, hitShake2AnimClip,
-           hitShakeSeparationPositionY, showsGuards, freshBlock, ragdollObject, ragdollMainRigid);
+           hitShakeSeparationPositionY, showsGuards, harm, freshBlock, ragdollObject, ragdollMainRigid);
     OPERATIONS(Button_DoAHit, Button_DoAHit2, Button_DoASpecialHit, Button_DoABlockStart, Button_DoABlockEnd,
                QueueWinAnim, SetRigidRagdoll, EnableRagdoll);
 }

@@ -28,6 +28,7 @@ public:
     engine::Ref<engine::AnimationClip> hitShake1AnimClip, hitShake2AnimClip;  ///< for low hits and high ones
     float hitShakeSeparationPositionY = 2.4f;
     bool showsGuards = false;  ///< its blows clang where the opponent takes no harm, instead of bursting
+    float harm = 0.5f;         ///< life that its blow takes from the player
     float freshBlock = 0;      ///< seconds for which a block takes nearly everything off a blow
 
     // The end

@@ -24,6 +24,19 @@ void FlightLane::OnPhysicsStep() {
         BrakeWhoHangsLimp(*body);
     }
     HoldBack(*body);
+    if (goal && goalTop > 0) HoldDown(*body);
+}
+
+/// The way down to the goal's upper edge, as steep as it must be.
+void FlightLane::HoldDown(Body& body) const {
+    static constexpr float steepness = 0.45f, push = 60;  // metres per second squared
+    const float way = goal->Position().z - body.Position().z;
+    const float above = body.Position().y - goal->Position().y - goalTop - steepness * way;
+    Vector3 velocity = body.Velocity();
+    const float wanted = -steepness * velocity.z - 2 * above;
+    if (way < 0 || above <= 0 || velocity.y <= wanted) return;
+    velocity.y = MoveToward(velocity.y, wanted, push * Clock::StepTime());
+    body.SetVelocity(velocity);
 }
 
 /// Who lets go falls straight down.
@@ -88,6 +101,6 @@ void FlightLane::BrakeWhoHangsLimp(Body& body) {
 }
 
 DESCRIBE(FlightLane, Component) {
-    FIELDS(halfWidth, acceleration, fastest, goal, goalHalfWidth, goalWay, steering, bank, diving, pullUp, pullAhead,
-           steepest, quickest, limpAfter, limpBrake);
+    FIELDS(halfWidth, acceleration, fastest, goal, goalHalfWidth, goalWay, goalTop, steering, bank, diving, pullUp,
+           pullAhead, steepest, quickest, limpAfter, limpBrake);
 }

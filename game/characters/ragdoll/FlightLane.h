@@ -16,6 +16,7 @@ public:
     engine::Ref<engine::SceneObject> goal;  ///< towards it the lane grows narrow: nobody passes it
     float goalHalfWidth = 5;                ///< metres
     float goalWay = 130;                    ///< metres before it
+    float goalTop = 0;  ///< metres above it: the wind presses down who would pass over; 0: it doesn't
 
     float steering = 12;  ///< metres per second to the side that the finger is dragged to
     float bank = 55;      ///< degrees that he leans to that side
@@ -36,6 +37,7 @@ private:
     void Dive(engine::Body& body);
     void PullUp(engine::Body& body);
     void HoldBack(engine::Body& body) const;
+    void HoldDown(engine::Body& body) const;
     float HalfWidthAt(float z) const;
     void BrakeWhoHangsLimp(engine::Body& body);
 

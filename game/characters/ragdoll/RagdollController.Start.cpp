@@ -122,6 +122,7 @@ void RagdollController::ReadLevelUpgrades() {
     startingVelocity = isIgnoreStartingVelocity
                            ? Vector3()
                            : upgrades->GetStartingVelocity(level) * (BoostOfSelectedVehicle() * power);
+    startingVelocity.z = std::max(startingVelocity.z, upgrades->rampSpeedKept * rampSpeed);
 }
 
 // The run-up and what the vehicle asks for

@@ -162,16 +162,30 @@ void ThirdPersonController::OnAnimStop(bool gameWinStatus) {
 
 Routine ThirdPersonController::EndRun() {
     const bool dances = !danceClip.empty() && CurrentPlaceIndex() == 1;
-    co_await Seconds(dances ? 0.3f : Random::Shared().Range(0.7f, 1.0f));
+    const bool isBeaten = !dances && !opponentAI && !beatenClip.empty();
+    const bool stops = dances || isBeaten;
+    co_await Seconds(isBeaten ? 0.1f : dances ? 0.3f : Random::Shared().Range(0.7f, 1.0f));
     disableInput = true;
-    if (dances) {
+    if (stops) {
         allowMove = false;
         SpeedChangeRate = 8;  // comes to a stand before the course ends
     }
-    co_await Seconds(dances ? 0.6f : 1);
-    for (int frame = 0; dances && !Grounded && frame < 60; ++frame) co_await NextFrame();
+    co_await Seconds(stops ? 0.6f : 1);
+    for (int frame = 0; stops && !Grounded && frame < 60; ++frame) co_await NextFrame();
     SetEnabled(false);
     if (dances) StartRoutine(Dance());
+    if (isBeaten) StartRoutine(StandBeaten());
+}
+
+Routine ThirdPersonController::StandBeaten() {
+    constexpr float TurnTime = 0.4f;  // seconds
+    if (auto* clips = Get<ClipPlayer>()) clips->Play(beatenClip);
+    const float yaw = Host()->Angles().y;
+    for (float time = 0; time < TurnTime;) {
+        co_await NextFrame();
+        time += Clock::FrameTime();
+        SetRotation(Quaternion::Euler(0, LerpAngle(yaw, 180, SmoothStep(0, 1, time / TurnTime)), 0));
+    }
 }
 
 Routine ThirdPersonController::Dance() {

@@ -152,7 +152,9 @@ void ThirdPersonController::Move() {
     _speed = std::fabs(wanted - _speed) > 0.1f ? Lerp(_speed, wanted, frameTime * SpeedChangeRate) : wanted;
     if (!_input->backward) TurnToInput();
     const Vector3 ahead = Quaternion::Euler(0, Host()->Angles().y, 0) * Vector3::Forward;
-    _controller->Move((ahead * _speed + Vector3::Up * _verticalVelocity) * frameTime);
+    Vector3 way = ahead * _speed;
+    if (way.x * _edgeSide > 0) way.x = 0;
+    _controller->Move((way + Vector3::Up * _verticalVelocity) * frameTime);
     if (_animator) Animate();
     if (allowMove) CheckIfStuck();
 }
@@ -162,8 +164,26 @@ void ThirdPersonController::ReadInput() {
         moveInput = opponentAI ? GetAIInput() : _input->move;
         if (_fliesOn && moveInput.SquaredLength() < 0.01f) moveInput = {0, 1};
         inputMagnitude = opponentAI ? 1 : std::fmin(moveInput.Length(), 1);
+        if (!opponentAI && edgeHelp > 0) KeepOffEdge();
     }
     if (inputMagnitude < 0.05f || !allowMove) inputMagnitude = 0;
+}
+
+/// Only while it runs: in the air, and before a gap across the whole way, the finger alone decides.
+void ThirdPersonController::KeepOffEdge() {
+    _edgeSide = 0;
+    const Vector3 velocity = GetVelocity();
+    const float side = Sign(velocity.x != 0 ? velocity.x : moveInput.x);
+    if (!Grounded || moveInput.y < 0 || side == 0) return;
+    const float ahead = std::fmax(0, velocity.z) * 0.1f;
+    const auto isGround = [&](float x) {
+        const Vector3 eye = Position() + Vector3(x, 1, ahead);
+        return Physics::Ray(eye, Vector3::Down, 3, GroundLayers, Triggers::Ignore).has_value();
+    };
+    const float reach = edgeHelp + std::fabs(velocity.x) * 0.2f;  // it takes a moment to turn
+    if (isGround(side * reach) || !isGround(0)) return;
+    if (moveInput.x * side > 0) moveInput = {0, std::fmax(inputMagnitude, 0.1f)};
+    if (!isGround(side * edgeHelp)) _edgeSide = side;
 }
 
 float ThirdPersonController::ApplyDeadzoneAndCurve(float value, float deadzone, float expo) {
@@ -218,6 +238,6 @@ DESCRIBE(ThirdPersonController, Component) {
            GroundedRadius, GroundLayers, LandingAudioClip, jumpAudioClip, contactAudioClips, stumbleAudioClips,
            FootstepAudioVolume, stepDust, landingDust, ragdollController, allowToRespawn, opponentAI, characterTag,
            stumbleTag, aiNavigationMode, _aiHeightOffset, _aiForwardCheckDistance, _aiGroundCheckDistance,
-           _aiRaySpacing, _aiTurnSpeed, danceClip, podium, podiumHeight);
+           _aiRaySpacing, _aiTurnSpeed, danceClip, podium, podiumHeight, beatenClip, edgeHelp);
     OPERATIONS(OnFootstep, OnLand, Respawn, EnableSprint, BlockJump);
 }

@@ -50,6 +50,11 @@ public:
     std::string danceClip;  ///< of the winner, who then faces the camera; empty: stops in the last pose
     engine::Ref<engine::SceneObject> podium;  ///< rises below the winner
     float podiumHeight = 0;                   ///< metres
+    std::string beatenClip;  ///< of the player without a win, who turns to the camera; empty: as with danceClip
+
+    /// Metres beside the player's runner that are felt for ground: where there is none, it runs along the edge.
+    /// 0: runs off any.
+    float edgeHelp = 0;
 
     // How it finds its way; metres
     AINavigationMode aiNavigationMode = AINavigationMode::RaycastBased;
@@ -131,6 +136,7 @@ private:
     bool StartJump();
     void Move();
     void ReadInput();
+    void KeepOffEdge();
     void TurnToInput();
     void Animate();
 
@@ -149,6 +155,7 @@ private:
     void StartAfresh();
     engine::Routine EndRun();
     engine::Routine Dance();
+    engine::Routine StandBeaten();
 
     static inline engine::Static<int> staticIndex{0};  ///< runners that have taken a number
 
@@ -161,6 +168,7 @@ private:
     float _speed = 0;
     float _spurtSpeed = 0, _spurtTime = 0;  ///< on top, for so many seconds more
     float _verticalVelocity = 0;
+    float _edgeSide = 0;          ///< -1 or 1: where it comes no farther
     float _rotationVelocity = 0;  ///< degrees per second
     float _jumpTimeoutDelta = 0, _fallTimeoutDelta = 0;
     float _inJumpEndTime = 0;  ///< seconds left in which leaving the ground counts as the jump

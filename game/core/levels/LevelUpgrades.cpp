@@ -48,5 +48,5 @@ DESCRIBE(LevelUpgrades, Component) {
     FIELDS(minUpgradeLvl, maxUpgradeLvl, startVelocityMin, startVelocityMax, flyingVelocityMin, flyingVelocityMax,
            curve, noLandingAnimation, ragdollHitEndDelay, showResultAfterSkip, changeCameraDeltaVector1, DeltaVector1,
            changeCameraDeltaVector2, DeltaVector2, changeVehicleTorque, minMaxTorque, lastingSpeed,
-           lastingSpeedPerUpgrade, lastingSeconds, lastingSecondsPerUpgrade);
+           lastingSpeedPerUpgrade, lastingSeconds, lastingSecondsPerUpgrade, rampSpeedKept);
 }

@@ -23,6 +23,7 @@ public:
     float lastingSeconds = 0, lastingSecondsPerUpgrade = 0;
     bool changeVehicleTorque = false;
     engine::Vector2 minMaxTorque;
+    float rampSpeedKept = 0;  ///< share of his vehicle's speed ahead with which a rider is thrown at least
 
     engine::Vector3 GetStartingVelocity(float upgradeLevel) const;
     engine::Vector3 GetFlyingVelocity(float upgradeLevel) const;

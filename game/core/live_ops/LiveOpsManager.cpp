@@ -6,6 +6,7 @@
 #include "game/core/flow/GameManager.h"
 #include "game/core/live_ops/LiveOpsTimer.h"
 #include "game/core/ui/AnimLists.h"
+#include "game/core/ui/AnimatedObject.h"
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/level/slingshot/SlingshotController.h"
 #include "game/services/bridge/LocalizeString.h"
@@ -160,6 +161,7 @@ DESCRIBE(LiveOpsManager::LiveOpsParameters) {
 
 DESCRIBE(LiveOpsManager, Component) {
     FIELDS(liveOpsType, missionLevelTitleTxt, boostTxt, missionTxt, pointsTxt, missionsParameters, variantBonus,
-           hideGuiOnBoards, normalModeGui, shotGui, pointsGui, skipGui, outOfAmmoObject, cameraScrollbar, wonMarks);
+           hideGuiOnBoards, normalModeGui, shotGui, pointsGui, skipGui, outOfAmmoObject, cameraScrollbar, wonMarks,
+           chainPrize, chainText, chainPrizeText, chainAnim);
     OPERATIONS(EnableLiveOps, DisableLiveOps, DisableLiveOpsSilent);
 }

@@ -11,6 +11,7 @@ namespace engine {
 class ScrollBar;
 class UiText;
 }  // namespace engine
+class AnimatedObject;
 class GuiRectAnim;
 
 /// What the missions of a live-ops scene are.
@@ -43,10 +44,14 @@ public:
     std::vector<BoardManager::Board> hideGuiOnBoards;
     Panels normalModeGui, shotGui, pointsGui, skipGui;
     engine::Ref<engine::SceneObject> outOfAmmoObject;
-    engine::Ref<engine::ScrollBar> cameraScrollbar;          ///< pans the 2D camera
+    engine::Ref<engine::ScrollBar> cameraScrollbar;  ///< pans the 2D camera
+    int chainPrize = 0;  ///< coins for the second car that one shot breaks, twice as many for the third and so on
+    engine::Ref<engine::UiText> chainText, chainPrizeText;   ///< tell it; each may be absent
+    engine::Ref<AnimatedObject> chainAnim;                   ///< played at each
     std::vector<engine::Ref<engine::SceneObject>> wonMarks;  ///< one for each mission, seen once it is won
 
     LiveOpsParameters currentParameters;
+    int extraReward = 0;          ///< coins that this run has earned beside the mission's
     int currentMissionIndex = 0;  ///< stays at the mission just won
     bool win = false;
     bool allMissionsDone = false;  ///< the mission just won was the last of its variant

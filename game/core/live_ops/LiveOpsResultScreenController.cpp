@@ -101,6 +101,7 @@ void LiveOpsResultScreenController::ComputeRewards(float multiplier) {
             SetFailTitle();
         }
     }
+    totalReward += missions->extraReward;
     totalBonus = BonusOf(multiplier, totalReward);
     totalGetReward = totalReward + totalBonus;
     totalVideoReward = currentVideoMultiplier * totalGetReward;

@@ -5,6 +5,8 @@
 #include "engine/render/Material.h"
 #include "game/core/flow/SceneSingleton.h"
 
+class LiveOpsManager;
+
 /// Shows the current variant and mission of a live-ops scene and counts its opponent cars.
 class LiveOpsSceneManager : public Utils::SceneSingleton<LiveOpsSceneManager> {
 public:
@@ -27,4 +29,7 @@ private:
     void ShowSky(const std::string& level, bool success, const std::vector<engine::SceneObject*>& roots);
     void CountOpponents();
     void ShowHits() const;
+    void ExtendChain(LiveOpsManager& missions);
+
+    int chainShot = -1, chainLength = 0;  ///< the shot, and the cars that it has broken
 };

@@ -105,8 +105,8 @@ void PreGameplayBoard::StartPreGameplay() {
 void PreGameplayBoard::PickAgain() {
     // A video opens a button on its own level only.
     for (int i = 0; i < int(adBadges.size()); ++i) SetActive(adBadges[i], !IsButtonUnlocked(i));
-    const int last = LastButtonIndex();
-    PreButtonAction(IsButtonUnlockedVisually(last) ? last : IsButtonUnlockedVisually(pickedBefore) ? pickedBefore : 0);
+    const int before = pickedBefore, last = SettingsStore::Has(LastButtonKey()) ? LastButtonIndex() : before;
+    PreButtonAction(IsButtonUnlockedVisually(last) ? last : IsButtonUnlockedVisually(before) ? before : 0);
 }
 
 void PreGameplayBoard::HideBadgesOfUnlocked() const {
@@ -144,7 +144,7 @@ void PreGameplayBoard::ArrangeFirstRun() {
 void PreGameplayBoard::PreButtonAction(int buttonIndex) {
     if (GameManager::inGameplay) return;
     buttonDown = false;
-    if (IsButtonUnlockedVisually(LastButtonIndex())) pickedBefore = LastButtonIndex();
+    if (IsButtonUnlockedVisually(buttonIndex)) pickedBefore = buttonIndex;
     SetLastButtonIndex(buttonIndex);
     if (buttonIndex == 0 && hardcodedCenterFirstItemOnFirstAttempt && IsBeforeFirstRun())
         SetActive(Entry(preGameplayButtonObjects, 0), false);

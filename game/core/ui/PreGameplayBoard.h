@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "engine/core/Static.h"
 #include "engine/scene/SceneEvent.h"
 #include "game/core/flow/SceneSingleton.h"
 
@@ -134,7 +135,8 @@ private:
 
     bool allowStartGameplay = false;
     int buttonIndexToUnlock = -1;
-    int pickedBefore = 0;  ///< stays picked when the video for a locked one was refused
+    /// Stays picked when the video for a locked one was refused, and on the next level.
+    static inline engine::Static<int> pickedBefore{0};
     bool blockPreGameplayButtonDown = false;
     bool buttonDown = false;                                   ///< a press swings the power bar
     std::vector<engine::Ref<engine::SceneObject>> hitObjects;  ///< in the level, one for each button

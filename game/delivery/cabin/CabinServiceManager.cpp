@@ -115,11 +115,12 @@ int CabinServiceManager::EndFlight() {
     return _bonusEarnings;
 }
 
-/// Right before a stop there is no time left to serve anybody.
+/// Right before a stop and there, there is no time left to serve anybody.
 void CabinServiceManager::KeepBellFromStops() {
     const TrainContainer* vehicle = PlayersVehicle();
     if (!vehicle || !CabinServicesButton || (popupAnim && popupAnim->show)) return;
-    if (vehicle->IsNearStop()) {
+    const auto* game = TrainGameManager::Instance();
+    if (vehicle->IsNearStop() || (game && game->loadingUnloadingMode)) {
         if (!CabinServicesButton->show) return;
         CabinServicesButton->Hide();
         isBellAway = true;

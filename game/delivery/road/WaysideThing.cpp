@@ -18,7 +18,7 @@ void WaysideThing::OnStart() {
 }
 
 void WaysideThing::OnUpdate() {
-    constexpr float outOfSight = 95;  // metres
+    constexpr float outOfSight = 95, flownOver = 1;  // metres
     if (reach <= 0 && !isOver) return;
     const RailcarController* unit = PlayersFirstUnit();
     if (!unit) return;
@@ -29,7 +29,8 @@ void WaysideThing::OnUpdate() {
     } else if (!isOver && IsHeeded(distance)) {
         isOver = true;
         ifLetGo->Happen();
-    } else if (!isOver && IsReachedFrom(place)) {
+        PlayersVehicle()->RollOn();
+    } else if (!isOver && IsReachedFrom(place) && !(pay < 0 && unit->LeapHeight() > flownOver)) {
         Happen();
     }
 }
@@ -64,6 +65,7 @@ void WaysideThing::Happen() {
     if (TrainContainer* vehicle = speedLeft != 1 ? PlayersVehicle() : nullptr)
         vehicle->throttle = std::fmin(vehicle->throttle * speedLeft, 2.0f);
     if (RailcarController* unit = bumpHeight > 0 ? PlayersFirstUnit() : nullptr) unit->SetBump(bumpHeight);
+    if (RailcarController* unit = leapHeight > 0 ? PlayersFirstUnit() : nullptr) unit->Leap(leapHeight);
     // What costs money is felt, too.
     if (RailcarController* unit = shakes || (pay < 0 && speedLeft < 1) ? PlayersFirstUnit() : nullptr) unit->Knock();
     if (RailcarController* unit = rollsPlane ? PlayersFirstUnit() : nullptr) unit->RollOver();
@@ -84,12 +86,14 @@ void WaysideThing::Pay() const {
     if (!wallet || !upgrades) return;
     constexpr int step = 5;  // round sums read well
     int sum = RoundToInt(float(upgrades->GetCoinsForRailcarUnload()) * pay / step) * step;
+    const auto* game = TrainGameManager::Instance();
     if (sum < 0)
-        sum = -wallet->Fine(-sum);
+        sum = game && game->cruiseControllOn ? 0 : -wallet->Fine(-sum);  // nobody steers now
     else
-        wallet->AddCoins(sum, true);
+        wallet->AddCoins(sum *= inARow, true);
     if (!payText) return;
     payText->text = sum == 0 ? "!!!" : (pay < 0 ? "-" : "+") + wallet->displayPrefix + std::to_string(std::abs(sum));
+    if (inARow > 1) payText->text = "x" + std::to_string(inARow) + "  " + payText->text;
 }
 
 void WaysideThing::ComeBack() {
@@ -103,7 +107,7 @@ void WaysideThing::ComeBack() {
 }
 
 DESCRIBE(WaysideThing, Component) {
-    FIELDS(takesTaps, reach, depth, pay, payText, speedLeft, bumpHeight, shakes, rollsPlane, sound, whatHappens,
-           happened, ifLetGo);
+    FIELDS(takesTaps, reach, depth, pay, payText, speedLeft, bumpHeight, leapHeight, shakes, rollsPlane, sound,
+           whatHappens, happened, ifLetGo);
     OPERATIONS(Happen);
 }

@@ -19,6 +19,7 @@ public:
     engine::Ref<engine::Text3D> payText;          ///< tells it on the spot; optional
     float speedLeft = 1;                          ///< share of its speed that a vehicle keeps; more than 1 pushes it on
     float bumpHeight = 0;                         ///< metres that a vehicle is thrown up
+    float leapHeight = 0;                         ///< metres up that it throws a road vehicle as a ramp
     bool shakes = false;                          ///< a vehicle, also when it costs nothing
     bool rollsPlane = false;                      ///< once around its own length
     SfxClipType sound;                            ///< a coin
@@ -27,6 +28,7 @@ public:
     engine::Ref<WaysideThing> ifLetGo;  ///< happens instead, and from farther, to who lets go of the throttle
 
     bool isOver = false;  ///< for this round
+    int inARow = 1;       ///< pays as many times as much
 
     WaysideThing();
     void Happen();

@@ -10,7 +10,7 @@
 #include "game/core/ui/OptionalParts.h"
 #include "game/delivery/stops/TrainLevelManager.h"
 #include "game/delivery/stops/TrainStopTrigger.h"
-#include "game/delivery/vehicle/TrainContainer.h"
+#include "game/delivery/vehicle/PlayersVehicle.h"
 
 using namespace engine;
 
@@ -55,7 +55,10 @@ void StaysInPicture::OnLateUpdate() {
     const Camera* camera = Camera::Main();
     const SceneObject* parent = Host()->Parent();
     if (!camera || !parent) return;
-    constexpr float passing = 12, lowest = 0.5f;  // metres; what is closer would fly out; the thumb hides what is lower
+    constexpr float passing = 12;  // metres; what is closer would fly out
+    // The thumb hides what is lower, and a plane in the air must not be covered.
+    const RailcarController* unit = PlayersFirstUnit();
+    const float lowest = unit && unit->isAPlaneVehicle && PlayersVehicle()->IsInTheAir() ? 0.74f : 0.5f;
     if (const Vector3 now = camera->WorldToViewport(parent->PointToWorld(place)); now.z > passing)
         seen = {Clamp(now.x, room.x, 1 - room.x), Clamp(now.y, lowest, 1 - room.y)};
     Host()->SetPosition(camera->ViewportToWorld({seen.x, seen.y, distance}));

@@ -16,7 +16,12 @@ void RailcarController::SteerAside() {
     constexpr float longestStep = 5;  // metres; a longer one is no driving
     const float metres = std::fmin(Distance(Position(), lastPlace), longestStep);
     lastPlace = Position();
-    tc->linesApart > 0 ? HopAside() : RollAside(metres);
+    if (tc->linesApart > 0) {
+        HopAside();
+    } else {
+        RollAside(metres);
+        FlyOn();
+    }
 
     const float wheelbase = std::fmax(onPath.initialDistanceBetweenAnchorPoints, 0.5f);
     const float turn = std::atan((aside.front - aside.rear) / wheelbase) * ToDegrees;
@@ -34,7 +39,7 @@ void RailcarController::SteerAside() {
     constexpr float outwards = 0.8f;  // degrees of roll for each one of turning
     SceneObject& body = *chassis.railwayMeshTransform;
     place(&body, aside.Middle());
-    if (tc->linesApart > 0)
+    if (tc->linesApart > 0 || hop.height > 0 || hop.lastHeight > 0)
         body.SetLocalPosition(
             {aside.Middle(), defaultBodyLocalPosY + currentBumpHeight + hop.height, body.LocalPosition().z});
     hop.lastHeight = hop.height;
@@ -43,8 +48,9 @@ void RailcarController::SteerAside() {
 }
 
 Vector3 RailcarController::Hop::Tilt() const {
-    constexpr float nose = -7, swing = 9, roll = -14;  // degrees
-    const float side = Sign(to - from), middle = std::sin(Pi * share);
+    constexpr float swing = 9, roll = -14;  // degrees
+    const float nose = leap > 0 ? -16 : -7;
+    const float side = leap > 0 ? 0 : Sign(to - from), middle = std::sin(Pi * share);
     return share < 1 ? Vector3(nose * std::sin(2 * Pi * share), side * swing * middle, side * roll * middle)
                      : Vector3::Zero;
 }
@@ -83,6 +89,25 @@ void RailcarController::LandOnRails() {
     for (SceneObject* axle : chassis.railwayAnchorPoints)
         for (const float side : {-gauge, gauge})
             game->landingSparks->Emit({.position = axle->PointToWorld({side, 0, 0})}, sparks);
+}
+
+void RailcarController::Leap(float height) {
+    hop.leap = height;
+    hop.share = 0;
+}
+
+/// Up from a ramp and down again, each unit after the one before it.
+void RailcarController::FlyOn() {
+    constexpr float gravity = 20, nextFollowsAt = 0.3f, bounce = 0.5f;  // metres and seconds; a share; metres
+    if (hop.leap == 0 && prevRailcar && prevRailcar->hop.leap > 0 && prevRailcar->hop.share > nextFollowsAt)
+        Leap(prevRailcar->hop.leap);
+    if (hop.leap == 0) return;
+    hop.share = std::fmin(hop.share + Clock::FrameTime() / std::sqrt(8 * hop.leap / gravity), 1);
+    hop.height = 4 * hop.leap * hop.share * (1 - hop.share);
+    if (hop.share < 1) return;
+    hop.leap = 0;
+    if (lean.rotateBodyAtAcceleration) SetBump(bounce);  // another body would stay up there
+    if (tc->MAIN_TRAIN && !prevRailcar) PlaySfx(SfxClipType::universalHit2);
 }
 
 /// The rear axle swings after the front one and past it.

@@ -223,6 +223,10 @@ public:
     void RollOver() { _rollLeft = 1; }
     /// It has run into something: it shakes, a ship spins round and somebody may fall off.
     void Knock();
+    /// Off a ramp on one side of the road, so many metres up; the units behind follow.
+    void Leap(float height);
+    /// Metres that it has just been thrown up by a ramp.
+    float LeapHeight() const { return hop.leap > 0 ? hop.height : 0; }
 
     // Cargo.
     void PlayLoadUnloadAnim(TrainStopTrigger* stop);
@@ -289,6 +293,7 @@ private:
     void SteerAside();
     void HopAside();
     void LandOnRails();
+    void FlyOn();
     /// Degrees that it rolls to and fro after a knock.
     engine::Vector3 Shaking() const;
     void RollAside(float metres);
@@ -317,11 +322,12 @@ private:
     float _thrownUp = 0;   ///< by the water: share of it that is still to come
     float _rollLeft = 0;   ///< share of the turn that is still to come
     float _shakeLeft = 0;  ///< share of the shaking that is still to come
-    /// From one line of rails to the next.
+    /// From one line of rails to the next, or off a ramp.
     struct Hop {
         float from = 0, to = 0;  ///< metres to the right of the path
         float share = 1;         ///< of the way
         float height = 0, lastHeight = 0;
+        float leap = 0;  ///< metres up that a ramp throws it; 0: none does
         engine::Vector3 Tilt() const;
     };
     Hop hop;

@@ -150,7 +150,8 @@ void TrainContainer::EaseThrottle() {
 
 void TrainContainer::SlowDownAtStop() {
     if (trainMoveState != TrainMoveState::slow) return;
-    currentSpeed *= Clamp(1 - stopTriggerBreakingFactor, 0.1f, 1.0f);
+    const bool isDrivingUp = trainLoadState == TrainLoadState::loadingOrUnloadingDrivingUp;
+    currentSpeed *= Clamp(1 - stopTriggerBreakingFactor, isDrivingUp ? 0.35f : 0.1f, 1.0f);
     // A long frame must not carry it far past the stop.
     const float metresAtFullSpeed = metresPerSpeed * Clock::FrameTime();
     const float metresLeft = (1 - stopTriggerBreakingFactor) * targetDistanceBrakeTrigger + 0.1f;
@@ -230,9 +231,14 @@ void TrainContainer::WatchThrottle(bool isDown) {
     hasLetGoEarly = perfectBeforeStop > 0 && !IsTimeToTell();
 }
 
+void TrainContainer::RollOn() {
+    constexpr double seconds = 4;
+    rollsOnUntil = Clock::Time() + seconds;
+}
+
 /// Nothing stands still in the air or right before a stop.
 float TrainContainer::InputLeft() const {
-    if (hasLetGoInTime) return std::fmax(minThrottle, glideThrottle);
+    if (hasLetGoInTime || Clock::Time() < rollsOnUntil) return std::fmax(minThrottle, glideThrottle);
     const bool rolls = trainMoveState == TrainMoveState::slow || IsInTheAir();
     return rolls ? std::fmax(minThrottle, glideThrottle / 2) : minThrottle;
 }

@@ -268,15 +268,21 @@ void TrainContainer::RollToStop(float distance) {
 }
 
 void TrainContainer::JudgeRollingIn() {
+    constexpr int mostInARow = 5;
     const auto* game = TrainGameManager::Instance();
     const bool isDriven = MAIN_TRAIN && controlledByInput && !inReverseGear;
     const bool isOnTheWay = trainLoadState == TrainLoadState::loadingOrUnloadingProcess;  // not from unit to unit
     if (!game || !isDriven || !isOnTheWay || !currentTrainStopTrigger) return;
-    if (hasLetGoInTime)
-        HappenAt(*currentTrainStopTrigger,
-                 hasLetGoEarly && game->earlyPraise ? game->earlyPraise : game->rollingInPraise);
-    else if (hasHeldOn && IsWarnedOfStops())
+    if (hasLetGoInTime && hasLetGoEarly && game->earlyPraise) {
+        HappenAt(*currentTrainStopTrigger, game->earlyPraise);
+    } else if (hasLetGoInTime) {
+        perfectInARow = std::min(perfectInARow + 1, mostInARow);
+        if (game->rollingInPraise) game->rollingInPraise->inARow = perfectInARow;
+        HappenAt(*currentTrainStopTrigger, game->rollingInPraise);
+    } else if (hasHeldOn && IsWarnedOfStops()) {
+        perfectInARow = 0;
         HappenAt(*currentTrainStopTrigger, game->hardStop);
+    }
 }
 
 void TrainContainer::StandAtStop() {
@@ -339,7 +345,9 @@ void TrainContainer::GetNextRailcarToLoadUnload() {
     TrainStopTrigger& stop = *currentTrainStopTrigger;
     currentRailcarToLoadUnload = UnitToServe(*this, stop);
     if (!currentRailcarToLoadUnload || IsDone(stop)) return LoadUnloadEnd();
+    constexpr float briskly = 0.6f;  // nobody has anything to do meanwhile
     SwitchTrainLoadState(TrainLoadState::loadingOrUnloadingDrivingUp);
+    if (MAIN_TRAIN) throttle = std::fmax(throttle, briskly);
     ApproachStop();
     if (stop.stopIndicator) stop.stopIndicator->ShowFade();
 }

@@ -161,6 +161,8 @@ public:
     void GetNextRailcarToLoadUnload();
     void LoadUnloadEnd();
     void ContinueDrivingAfterLoadUnload();
+    /// Who let go for something in the way doesn't come to a halt for it at once.
+    void RollOn();
 
     void OnCreate() override;
     void OnStart() override;
@@ -207,7 +209,9 @@ private:
     double wasInTheAirAt = -10;  ///< game time
     /// How the driver comes to the next stop: he had the throttle down until it was time, or has it down still.
     bool hasLetGoInTime = false, hasLetGoEarly = false, hasHeldOn = false;
+    int perfectInARow = 0;  ///< stops since the last hard one
     bool wasThrottleDown = false;
+    double rollsOnUntil = -10;       ///< game time
     double wasTimeToRollInAt = -10;  ///< game time
     std::vector<engine::Ref<TrainStopTrigger>> stops;
 

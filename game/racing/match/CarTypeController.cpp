@@ -34,8 +34,8 @@ void CarTypeController::OnCreate() {
 
 int CarTypeController::ChunksLengthPerLevel() const {
     const int current = CurrentLevel();
-    if (current == 0) return 3;
-    const int more = IsLaterLevel() ? morePieces : 0;
+    const int more = IsLaterLevel() ? morePieces : firstPieces;
+    if (current == 0) return 3 + more;
     if (current < 5) return more + Random::Shared().Range(4, 6);
     return more + (current < 10 ? Random::Shared().Range(4, 7) : Random::Shared().Range(5, 8));
 }
@@ -196,6 +196,6 @@ void CarTypeController::GameEnd(bool victory) {
 
 DESCRIBE(CarTypeController, Component) {
     FIELDS(defaultUnlockedCars, resetHeightAfterChange, vehicleSpeed, opponentParent, opponentLead, rollOut, hurry,
-           morePieces, laterSpeed, missEndsRow, carParams, StartPerfectsCount);
+           morePieces, firstPieces, laterSpeed, missEndsRow, carParams, StartPerfectsCount);
     OPERATIONS(ButtonPlay, ButtonRestart);
 }

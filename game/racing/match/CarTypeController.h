@@ -37,8 +37,9 @@ public:
     engine::Ref<engine::SceneObject> opponentParent;
     float opponentLead = 0;  ///< metres; with two vehicles the opponent only dawdles when it is that far ahead
     float rollOut = 0;       ///< metres behind the line to which a player who is beaten closely still rolls
-    float hurry = 0;     ///< share of its speed that the opponent gains far behind; far ahead it loses a fifth of that
-    int morePieces = 0;  ///< of road on later levels
+    float hurry = 0;      ///< share of its speed that the opponent gains far behind; far ahead it loses a fifth of that
+    int morePieces = 0;   ///< of road on later levels
+    int firstPieces = 0;  ///< the same on the others
     float laterSpeed = 1;      ///< times the usual one on later levels
     bool missEndsRow = false;  ///< a piece left in a vehicle that fits neither it nor the next one ends a perfect row
     std::vector<CarTypeParams> carParams;  ///< one for each type

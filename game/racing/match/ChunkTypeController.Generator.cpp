@@ -100,10 +100,19 @@ void ChunkTypeController::PlaceChunks(ChunkType* featured) {
         if (i == count - 1 && !unused.empty()) chunk = unused.front();
         std::erase(unused, chunk);
         const Vector3 place = i == 0 ? LevelStart : chunks.back()->EndPosition();
-        AddCopy(chunk)->SetPosition(place);
+        ChunkType* placed = AddCopy(chunk);
+        placed->SetPosition(place);
+        if (i > 0 && perfectBand) LayBand(*placed->Host(), place);
         last = chunk;
     }
     if (finishChunk) finishChunk->SetPosition(chunks.back()->EndPosition());
+}
+
+void ChunkTypeController::LayBand(SceneObject& chunk, const Vector3& border) const {
+    SceneObject* band = Copy(perfectBand.Get(), &chunk);
+    band->SetPosition(border);
+    band->SetLocalScale({2 * PerfectTolerance(), 1, 1});
+    band->SetActive(true);
 }
 
 ChunkType* ChunkTypeController::AddCopy(ChunkType* original) {

@@ -131,5 +131,5 @@ DESCRIBE(ChunkPair) {
     FIELDS(chunk1, chunk2);
 }
 DESCRIBE(ChunkTypeController, Component) {
-    FIELDS(perfectTolerance, sameRoadAgain, finishChunk, ignoreChunkPairs);
+    FIELDS(perfectTolerance, perfectBand, sameRoadAgain, finishChunk, ignoreChunkPairs);
 }

@@ -23,6 +23,8 @@ public:
     /// The next level begins with the chunk of this vehicle type; -1 = none.
     static inline engine::Static<int> LastUnlockedCarValue{-1};
 
+    /// Shows at each change of the ground where a swap is perfect: it gets that length. May be absent.
+    engine::Ref<engine::SceneObject> perfectBand;
     float perfectTolerance = 5;  ///< metres around the end of a chunk in which a swap is perfect
     bool sameRoadAgain = false;  ///< each try of a level has the same road, so that the player knows it
     engine::Ref<ChunkFinish> finishChunk;
@@ -77,6 +79,7 @@ private:
     void DrawTemplates(ChunkType* featured);
     void PlaceChunks(ChunkType* featured);
     ChunkType* AddCopy(ChunkType* original);
+    void LayBand(engine::SceneObject& chunk, const engine::Vector3& border) const;
     Refs<ChunkType> IgnoredChunksFor(const ChunkType* chunk) const;
 
     Refs<ChunkType> chunksPool;  ///< all templates

@@ -10,7 +10,11 @@
 using namespace engine;
 
 static constexpr float BoostedSpeed = 1.08f;  ///< of the one to reach
-static constexpr float LongestStep = 0.04f;   ///< seconds; a longer frame would throw the springs
+static constexpr float HardHit = 0.15f;       ///< of the speed to reach, lost at once
+static constexpr float SpinTime = 0.75f;      ///< seconds
+static constexpr float SpinHop = 0.9f;        ///< metres
+static constexpr int HitBits = 16;
+static constexpr float LongestStep = 0.04f;  ///< seconds; a longer frame would throw the springs
 
 void BodySway::OnStart() {
     racer = Above<BaseAnimController>();
@@ -39,11 +43,21 @@ float BodySway::Hop(float thrown) {
     return 4 * hop * share * (1 - share);
 }
 
+void BodySway::NoticeHit() {
+    const float speed = racer->gameplayAnimSpeed, loss = std::exchange(speedBefore, speed) - speed;
+    spun = std::min(spun + Clock::FrameTime() / SpinTime, 1.0f);
+    if (spin == 0 || !racer->isPlayingAnim || racer->isInPitStopArea || loss < HardHit * racer->gameplayTargetSpeed)
+        return;
+    spun = 0;
+    if (bits) bits->Emit(HitBits);
+}
+
 void BodySway::OnUpdate() {
     if (flames && racer)
         flames->emitting = racer->isPlayingAnim && !racer->isInPitStopArea &&
                            racer->gameplayAnimSpeed > BoostedSpeed * racer->GetGameplayAnimSpeed();
     if (!racer || racer->IsDestroyed()) return;  // who has crashed tumbles by himself
+    NoticeHit();
     const bool isOnGround = racer->isPlayingAnim && !racer->isInGameJumpActive;
     const float slide = isOnGround ? PlayerAnimController::CurrentSlideFactorStatic() : 0;
     const float rise = racer->isPlayingAnim ? wheelie * Acceleration() : 0;
@@ -51,12 +65,15 @@ void BodySway::OnUpdate() {
 
     const float lead = isOnGround && steering ? steering->Lead() : 0, thrown = steering ? steering->thrownAside : 0;
     const float step = way / bobEvery * Pi;
+    const float turned = spin * (1 - (1 - spun) * (1 - spun));  // quickly at first
     Host()->SetLocalRotation(Quaternion::Euler(Follow(pitch, -Clamp(rise, -highestWheelie, highestWheelie)),
-                                               Follow(yaw, drift * slide + nose * lead),
+                                               Follow(yaw, drift * slide + nose * lead) + turned,
                                                Follow(roll, -lean * slide - tip * thrown + bobTilt * std::sin(step))));
-    Host()->SetLocalPosition(restingPlace + Vector3(0, bob * std::abs(std::sin(step)) + Hop(thrown), 0));
+    Host()->SetLocalPosition(
+        restingPlace + Vector3(0, bob * std::abs(std::sin(step)) + Hop(thrown) + 4 * SpinHop * spun * (1 - spun), 0));
 }
 
 DESCRIBE(BodySway, Component) {
-    FIELDS(drift, lean, nose, tip, hop, wheelie, highestWheelie, bob, bobEvery, bobTilt, quickness, damping, flames);
+    FIELDS(drift, lean, nose, tip, hop, wheelie, highestWheelie, bob, bobEvery, bobTilt, quickness, damping, flames,
+           spin, bits);
 }

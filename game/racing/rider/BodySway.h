@@ -29,6 +29,9 @@ public:
 
     engine::Ref<engine::ParticleSystem> flames;  ///< optional
 
+    float spin = 0;                            ///< degrees that it turns round after a hard hit
+    engine::Ref<engine::ParticleSystem> bits;  ///< optional; what flies off then
+
     void OnStart() override;
     void OnUpdate() override;
 
@@ -40,6 +43,7 @@ private:
     float Follow(Spring& spring, float goal) const;
     float Acceleration();
     float Hop(float thrown);
+    void NoticeHit();
 
     engine::Ref<BaseAnimController> racer;
     engine::Ref<TransformMoveOnInput> steering;
@@ -47,4 +51,6 @@ private:
     Spring yaw, roll, pitch;
     float lastSpeed = 0, way = 0;
     float farthest = 0;  ///< metres that the present blow throws it
+    float speedBefore = 0;
+    float spun = 1;  ///< share of the turn after the last hard hit
 };

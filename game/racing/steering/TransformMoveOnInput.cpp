@@ -96,10 +96,22 @@ bool TransformMoveOnInput::ReadInput() {
     return true;
 }
 
+/// Below zero as above.
+static float SignedPower(float share, float power) {
+    return power == 1 ? share : Sign(share) * std::pow(std::abs(share), power);
+}
+
+float TransformMoveOnInput::FingerFor(float place) const {
+    return SignedPower(ShareOf(place, moveRangeMinMax, 0), 1 / responsePower);
+}
+
 void TransformMoveOnInput::SetTarget() {
-    if (!Input::Pointer().held && !customArea) return;
+    if (!Input::Pointer().held && !customArea) {
+        moveTarget = Lerp(moveTarget, 0, returnSpeed * DeltaTime());
+        return;
+    }
     if (useViewport) {
-        moveTarget = LerpFree(-moveRangeMinMax, moveRangeMinMax, MouseViewportPos().x);
+        moveTarget = moveRangeMinMax * SignedPower(2 * MouseViewportPos().x - 1, responsePower);
     } else {
         const float way =
             DeltaTime() * currentMouseFixedDeltaX * GetMoveMultiplier() * 0.4f * globalMoveSpeedMultiplier;
@@ -119,7 +131,7 @@ float TransformMoveOnInput::Aim() const {
 }
 
 float TransformMoveOnInput::Goal() const {
-    return Clamp(Aim() + thrownAside, -moveRangeMinMax, moveRangeMinMax);
+    return Clamp(Aim() + drawnAside + thrownAside, -moveRangeMinMax, moveRangeMinMax);
 }
 
 void TransformMoveOnInput::Follow() {
@@ -169,7 +181,7 @@ void TransformMoveOnInput::Remember() {
 
 void TransformMoveOnInput::Tell() const {
     OnTargetAndCurrentAndRotateFactorsEvent.Raise(
-        ShareOf(moveTarget, moveRangeMinMax, 0), ShareOf(lastLocalPosition.x, moveRangeMinMax, 0),
+        FingerFor(moveTarget), ShareOf(lastLocalPosition.x, moveRangeMinMax, 0),
         canRotate ? ShareOf(rotateTarget, rotateRangeMinMin, 0) : positionFixedDelta);
 }
 
@@ -217,5 +229,6 @@ DESCRIBE(TransformMoveOnInput, Component) {
     FIELDS(useViewport, useViewportPercentage, moveRangeMinMax, moveSpeed, moveSpeedViewport, globalMoveSpeedMultiplier,
            movePowFactor, useMoveTowards, moveTowardsSpeedFactor, moveUseLocalSpeed, moveByVelocity,
            multipierByVelocity, multipierByVelocityMultiplier, canRotate, rotUseLocalSpeed, rotByVelocity, rotateFactor,
-           rotateRangeMinMin, rotateSpeed, rotateRestoreSpeed, globalRotSpeedMultiplier, useAxisZ, multiplierAxisZ);
+           rotateRangeMinMin, rotateSpeed, rotateRestoreSpeed, globalRotSpeedMultiplier, useAxisZ, multiplierAxisZ,
+           responsePower, returnSpeed);
 }

@@ -49,6 +49,11 @@ public:
     float levelMoveSpeedFactor = 1;
     float carriedAside = 0;  ///< metres to the right that a bend carries it off; whoever steers against it feels less
     float thrownAside = 0;   ///< metres to the right that a blow throws it, whatever the finger does
+    float drawnAside = 0;    ///< metres to the right that something draws it
+
+    /// Going to the finger: the range's share is the finger's to this power. Below 1 a short slide counts for more.
+    float responsePower = 1;
+    float returnSpeed = 0;  ///< share of the way back to the middle per second without a finger; 0: it stays aside
 
     bool isMoveAvailable() const { return isEnabled; }
     bool isRotateAvailable() const { return isEnabled && canRotate; }
@@ -60,10 +65,14 @@ public:
     void InputDown(bool ignoreCheckPointerDown);
     void InputUp() { wasInputDown = false; }
 
+    /// Where the finger has to be for a place so many metres to the right: a share of its way, -1..1.
+    float FingerFor(float place) const;
+
     /// How far to the right the finger is ahead of the vehicle: a share of the range.
     float Lead() const;
 
-    /// Where the finger wants it and a bend carries it: metres to the right of the middle, without what throws it.
+    /// Where the finger wants it and a bend carries it: metres to the right of the middle, without what throws or draws
+    /// it.
     float Aim() const;
 
     bool isInCustomArea() const { return customArea; }

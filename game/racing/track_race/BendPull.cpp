@@ -1,6 +1,7 @@
 #include "game/racing/track_race/BendPull.h"
 
 #include "engine/core/Clock.h"
+#include "engine/input/Input.h"
 #include "game/racing/steering/TransformMoveOnInput.h"
 #include "game/racing/track_race/GameplayAnimController.h"
 #include "game/vehicles/ShareOf.h"
@@ -14,10 +15,10 @@ void BendPull::OnUpdate() {
     const bool isFree = race->isPlayingAnim && !race->isInGameJumpActive && !race->isInPitStopArea;
     const float grip = ShareOf(race->GetSteeringFactor(), race->GetSteeringFactor(0, false, false), 1);
     const float outwards = isFree ? -pull * race->GameplayAngularVelocity.y / (grip * grip) : 0;
-    steering->carriedAside +=
-        (Clamp(outwards, -farthest, farthest) - steering->carriedAside) * Clamp01(quickness * Clock::FrameTime());
+    const float carried = Clamp(outwards, -farthest, farthest) * (Input::Pointer().held ? 1 : loose);
+    steering->carriedAside += (carried - steering->carriedAside) * Clamp01(quickness * Clock::FrameTime());
 }
 
 DESCRIBE(BendPull, Component) {
-    FIELDS(pull, farthest, quickness);
+    FIELDS(pull, farthest, quickness, loose);
 }

@@ -8,6 +8,7 @@ public:
     float pull = 0.13f;  ///< metres for each degree in a second, on the first tyres
     float farthest = 5;  ///< metres
     float quickness = 4;
+    float loose = 1;  ///< times as far while no finger steers
 
     void OnUpdate() override;
 };

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/core/Clock.h"
+#include "game/core/flow/GameManager.h"
 #include "game/racing/track_race/GameplayAnimController.h"
 #include "game/racing/track_race/SpeedView.h"
 
@@ -18,7 +19,7 @@ static void Hush(const BoostCheer::Words& words) {
 
 /// One at a time.
 void BoostCheer::Say(const Words& said) const {
-    for (const Words* all : {&words, &greatWords, &lossWords, &airWords})
+    for (const Words* all : {&words, &greatWords, &lossWords, &airWords, &crashWords})
         if (all != &said) Hush(*all);
     for (AnimatedObject* word : said)
         if (word) word->Enable();
@@ -44,13 +45,15 @@ void BoostCheer::Fly(bool isFlying) {
     if (before < Aloft && flown >= Aloft) Say(airWords);
 }
 
+/// The finish has words of its own.
+void BoostCheer::Stop(bool isCrash) {
+    if (std::exchange(before, 0) <= 0) return;
+    Say(isCrash ? crashWords : Words());
+}
+
 void BoostCheer::OnUpdate() {
     const auto* race = GameplayAnimController::Instance();
-    if (!race || !race->isPlayingAnim) {
-        if (std::exchange(before, 0) > 0)  // the finish has words of its own
-            for (const Words* all : {&words, &greatWords, &lossWords, &airWords}) Hush(*all);
-        return;
-    }
+    if (!race || !race->isPlayingAnim) return Stop(race && race->IsDestroyed() && !GameManager::skipWasUsed);
     Fly(race->isInGameJumpActive);
     const float usual = race->gameplayTargetSpeed, last = std::exchange(before, race->gameplayAnimSpeed);
     if (last < UnderWay * usual) return;
@@ -61,5 +64,5 @@ void BoostCheer::OnUpdate() {
 }
 
 DESCRIBE(BoostCheer, Component) {
-    FIELDS(words, greatWords, lossWords, airWords, greatRow, leap, loss, jolt, quietTime);
+    FIELDS(words, greatWords, lossWords, airWords, crashWords, greatRow, leap, loss, jolt, quietTime);
 }

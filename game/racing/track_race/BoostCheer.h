@@ -15,6 +15,7 @@ public:
     Words greatWords;     ///< for so many in a row; without them the others come each time
     Words lossWords;      ///< when it loses speed at once
     Words airWords;       ///< after a moment in the air
+    Words crashWords;     ///< when it leaves the race for good
     int greatRow = 4;     ///< boosts
     float leap = 0.15f;   ///< share of its usual speed that the racer gains at once
     float loss = 0.13f;   ///< the same that it loses
@@ -28,6 +29,7 @@ private:
     void Cheer();
     void Lose();
     void Fly(bool isFlying);
+    void Stop(bool isCrash);
 
     float before = 0;  ///< speed in the last frame
     float flown = 0;   ///< seconds in the air

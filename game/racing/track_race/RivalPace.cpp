@@ -97,9 +97,9 @@ float RivalPace::Apart(const Rival& rival) const {
         const float speed = other.racer ? other.racer->gameplayTargetSpeed : 0;
         return speed > 0 && speed < rival.racer->gameplayTargetSpeed;
     });
-    if (slower + 1 >= std::ssize(rivals))
-        return whole;  // the best one waits for nobody: its time is there to be beaten
-    const float reach = company * std::pow(3.0f, float(slower));
+    const bool isBest = slower + 1 >= std::ssize(rivals);
+    if (isBest && sight <= 0) return whole;  // its time is there to be beaten
+    const float reach = isBest ? sight : company * std::pow(3.0f, float(slower));
     return reach * std::log1p(whole / reach);
 }
 
@@ -139,7 +139,10 @@ void RivalPace::Drive(Rival& rival, const GameplayAnimController& race) const {
     rival.waits = before > 0 && rival.gap <= 0 ? respite : rival.waits - Clock::FrameTime();
     if (rival.waits > 0 && truth <= 0) wanted = std::min(wanted, -Behind);
     const float even = Lerp(usual, own, truth);
-    float speed = even + quickness * (wanted - rival.gap) / metres;
+    // Between the player and the camera the picture's edge would cut it off: there it doesn't linger.
+    if (wanted < 0 && !(attacks && near > 0.5f)) wanted = std::min(wanted, -hidden);
+    const bool isCutOff = rival.gap < 0 && rival.gap > -hidden && wanted <= -hidden;
+    float speed = even + (isCutOff ? 3 : 1) * quickness * (wanted - rival.gap) / metres;
     if (rival.gap < Behind && truth <= 0) {  // quickly up to the player, then slowly past
         const float far = std::max(-rival.gap - 3 * Behind, 0.0f);
         speed = std::min(speed, usual + (passing + quickness * far) / metres);
@@ -171,5 +174,5 @@ void RivalPace::GiveWay(const Rival& rival, const GameplayAnimController& race) 
 
 DESCRIBE(RivalPace, Component) {
     FIELDS(level, everyRound, keepUp, together, swing, attack, quickness, effort, passing, respite, room, nimble,
-           company, comesBack);
+           company, sight, hidden, comesBack);
 }

@@ -14,10 +14,12 @@ public:
     float keepUp = 0;         ///< share of what the player's upgrades give
     float together = 15;      ///< metres; where they would be farther apart, most of the rest is left out
     float company = 0;        ///< metres, the same for the slowest one to the end; 0: none keeps him company there
+    float sight = 0;          ///< metres, the same for the best one; 0: it waits for nobody there
     float swing = 6;          ///< metres that they come nearer to the player now and then, at most beside him
     float attack = 0;  ///< metres that the best one behind comes past the player at each swing; 0: it stays behind
     float quickness = 0.5f;  ///< of the missing metres in a second
     float effort = 0.3f;     ///< of their speed, at most
+    float hidden = 0;        ///< metres behind the player from which on the camera shows nothing of it; it stays there
     float passing = 4;       ///< metres in a second that they gain on the player while they come past
     float respite = 3;       ///< seconds that they stay behind after the player has passed them
     float room = 2.4f;       ///< metres that they leave beside the player; 0: they don't look

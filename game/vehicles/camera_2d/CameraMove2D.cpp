@@ -77,7 +77,7 @@ void CameraMove2D::SetState(State newState) {
 void CameraMove2D::SetCloseUp(const SceneObject* targetTrans) {
     if (state == State::slingshotSceneStart || state == State::cameraCloseUp) return;
     auto* slingshot = SlingshotController::Instance();
-    if (slingshot && slingshot->IsPulled() && !IsWon()) return;
+    if (slingshot && (slingshot->IsPulled() || !showsLateHits) && !IsWon()) return;
     returnToState = state;
     closeUpPosition = {targetTrans->Position().x, 5, targetTrans->Position().z};
     if (slingshot) slingshot->blockInput = true;
@@ -226,5 +226,5 @@ ENUM(CameraMove2D::State, follow, slingshot, slingshotSceneStart, cameraCloseUp)
 DESCRIBE(CameraMove2D, Component) {
     FIELDS(debug, minBounds0, minBounds1, maxBounds, camDistanceSensitivity, maxDeltaSpeedMagnitude, cameraDistance0,
            cameraDistance1, useCameraDistanceAfterJump, cameraDistance0AfterJump, cameraDistance1AfterJump,
-           cameraMoveSpeed, distanceMoveSpeed, cameraSmoothDampMaxSpeed, resultTilt);
+           cameraMoveSpeed, distanceMoveSpeed, cameraSmoothDampMaxSpeed, showsLateHits, resultTilt);
 }

@@ -28,6 +28,7 @@ public:
     float cameraMoveSpeed = 6;
     float distanceMoveSpeed = 100;
     float cameraSmoothDampMaxSpeed = 0.05f;  ///< seconds that the rig lags behind
+    bool showsLateHits = true;  ///< leaves the sling for what breaks after a shot's end; the last hit is always shown
     /// Degrees that it bows after a run, so that the car stands above the result: lost, won.
     engine::Vector2 resultTilt;
 

@@ -37,7 +37,11 @@ float CameraMove::Heading() const {
     const float heading = target->Angles().y;
     if (!targetRigid) return heading;
     const Vector3 velocity = targetRigid->Velocity();
-    if (std::abs(target->Forward().y) > 0.8f) return std::atan2(velocity.x, velocity.z) / ToRadians;  // on end
+    const float course = std::atan2(velocity.x, velocity.z) / ToRadians;
+    const bool isOnEnd = std::abs(target->Forward().y) > 0.8f;
+    static constexpr float mostSteered = 20;  // degrees
+    const bool turnsRound = disableAutoRotation && std::abs(AngleDifference(heading, course)) > mostSteered;
+    if (isOnEnd || turnsRound) return course;
     return target->Up().y < 0 && Dot(target->Forward(), velocity) < 0 ? heading + 180 : heading;
 }
 

@@ -89,9 +89,21 @@ void CarController::SteerInAir() {
     if (touch.down) waitForTouchDown = false;
     if (itsFirstHit && waitForTouchDown) return carRigid->SetSpin(0);
     if (!itsFirstHit && !CanTurn()) return;
+    if (touch.down || touch.up) hasSteered = true;
+    if (levelTurnShare < 1 && hasSteered) return TurnWithCare(touch.held);
     const float spin = carRigid->Spin();
     if (touch.held && spin < angularVelocityLimit) carRigid->SetSpin(spin + angularVelocitySpeed);
     if (!touch.held && spin > -angularVelocityLimit) carRigid->SetSpin(spin - angularVelocitySpeed);
+}
+
+void CarController::TurnWithCare(bool isBack) {
+    constexpr float landable = 12, free = 50;  // degrees from level
+    constexpr float change = 3;                // times as quick as the start of a turn
+    const float tilt = std::abs(std::remainder(carRigid->Angle(), 360.0f));
+    const float share = Lerp(levelTurnShare, 1, Clamp01((tilt - landable) / (free - landable)));
+    const float wanted = (isBack ? 1 : -1) * share * angularVelocityLimit, spin = carRigid->Spin();
+    const bool turnsAgainst = spin * wanted < 0;
+    carRigid->SetSpin(MoveToward(spin, wanted, angularVelocitySpeed * (turnsAgainst ? change : 1)));
 }
 
 /// After the first hit. What it bursts or bumps into in the air takes its turning away for up to a second.

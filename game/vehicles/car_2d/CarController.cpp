@@ -10,6 +10,7 @@
 #include "game/vehicles/car_2d/Car2DParameters.h"
 #include "game/vehicles/car_2d/Part2D.h"
 #include "game/vehicles/car_2d/Part2D_CPI.h"
+#include "game/vehicles/hud/Speedometer.h"
 
 using namespace engine;
 
@@ -164,6 +165,7 @@ void CarController::OnLateUpdate() {
     if (touch.down) ExhaustParticles(true);
     if (touch.up) ExhaustParticles(false);
     if (!afterJumpDelay) KeepSpeed();
+    if (auto* display = Speedometer::Instance()) display->SetSpeed(3.6f * MyVelocity().Length());
     if (!afterJump) {
         SetEnginePitch();
         HoldOnRamp();
@@ -212,6 +214,6 @@ DESCRIBE(CarController, Car2D) {
            steerInAirAfterJump, expectedRampDistance, rolloverDistance, angularVelocitySpeed, angularVelocityLimit,
            airTimeStartDelay, airTimeCoinsInterval, airTimeCoinsIncrease, uprightLandingCoins, landingPush,
            UprightLandingEvent, roughLandingBrake, RoughLandingEvent, flipPush, FlipEvent, steersAfterHits,
-           staysWholeAtGoal);
+           levelTurnShare, staysWholeAtGoal);
     OPERATIONS(TeleportAtTheEnd);
 }

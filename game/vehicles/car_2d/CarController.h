@@ -31,6 +31,8 @@ public:
     float expectedRampDistance = 2;   ///< metres; higher above the ramp it is pulled down
     float rolloverDistance = 3;       ///< metres to the ground that end the run of an overturned car
     float angularVelocitySpeed = 1, angularVelocityLimit = 10;  ///< of the air control
+    /// Share of the limit at which it turns through level, where it can land. Below 1 it also changes its turn quickly.
+    float levelTurnShare = 1;
 
     // Coins for the time in the air
     float airTimeStartDelay = 1, airTimeCoinsInterval = 0.2f;  ///< seconds
@@ -122,6 +124,7 @@ private:
     void PushForward(float push) const;
     void EndBoost();
     void SteerInAir();
+    void TurnWithCare(bool isBack);
     bool CanTurn() const;
     void RewardFlips();
     void SoundEngineRevs();
@@ -154,5 +157,6 @@ private:
     float airTimeSeconds = 0;
     float turned = 0;             ///< degrees since it last touched something
     bool turnsByHand = false;     ///< a new touch came in the air
+    bool hasSteered = false;      ///< the finger has come or gone in the air
     double lastGroundTime = -10;  ///< game time; long before the first jump
 };

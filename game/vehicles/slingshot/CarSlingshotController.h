@@ -13,6 +13,7 @@ public:
     /// Takes the wheels along.
     void SetMyPosition(const engine::Vector3& position);
     void SetVehicleParameters(int upgradeLevel);
+    bool IsFlying() const { return afterJump && !freeze; }
     /// Whether it lies still.
     bool CheckVelocity() const { return MyVelocity().Length() < 1.25f; }
 
@@ -31,7 +32,6 @@ public:
     void OnContactStay2D(const engine::Contact2D& contact) override;
 
 private:
-    bool IsFlying() const { return afterJump && !freeze; }
     void SeatWheels() const;
     engine::Routine CheckCarStop();
 };

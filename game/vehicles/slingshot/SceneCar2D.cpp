@@ -33,6 +33,7 @@ void SceneCar2D::OnTriggerEnter2D(Collider2D& other) {
 
 /// What comes fast is inside the trigger only when the hit has stopped it already.
 void SceneCar2D::OnContactEnter2D(const Contact2D& contact) {
+    if (isFalling && !isDestroyed) return Break(contact.relativeVelocity.Length());
     TakeHit(*contact.other, contact.relativeVelocity.Length());
 }
 
@@ -42,6 +43,20 @@ void SceneCar2D::TakeHit(const Collider2D& shape, float speedBefore) {
     if (!hitter) return;
     const float speed = std::max(hitter->Velocity().Length(), speedBefore);
     if (speed > triggerVelocity) Break(speed);
+}
+
+void SceneCar2D::Drop() {
+    if (isDestroyed || std::exchange(isFalling, true)) return;
+    for (Body2D* rigid : myRigids) {
+        if (!rigid || rigid->type != Body2D::Type::Kinematic || rigid->gravityScale >= 0) continue;
+        rigid->type = Body2D::Type::Dynamic;
+        rigid->Host()->SetParent(nullptr);
+    }
+    CutStrings();
+}
+
+void SceneCar2D::CutStrings() const {
+    for (HingeJoint2D* string : GetAll<HingeJoint2D>()) string->SetEnabled(false);
 }
 
 void SceneCar2D::Break(float hitSpeed) {
@@ -58,7 +73,7 @@ void SceneCar2D::ComeApart(float hitSpeed) const {
         rigid->type = Body2D::Type::Dynamic;
         rigid->Host()->SetParent(nullptr);
     }
-    for (HingeJoint2D* string : GetAll<HingeJoint2D>()) string->SetEnabled(false);
+    CutStrings();
     for (WheelJoint2D* joint : GetAll<WheelJoint2D>()) {
         if (Body2D* wheel = joint->connectedBody) wheel->drag = wheel->angularDrag = 0.5f;
         joint->SetEnabled(false);

@@ -18,6 +18,8 @@ public:
     void DestroyCar();
     /// As a blow of that speed does it.
     void Break(float hitSpeed);
+    /// One that hangs falls, and the ground breaks it.
+    void Drop();
 
     void OnStart() override;
     void OnTriggerEnter2D(engine::Collider2D& other) override;
@@ -27,9 +29,10 @@ private:
     void TakeHit(const engine::Collider2D& shape, float speedBefore);
     void LookBroken() const;
     void ComeApart(float hitSpeed) const;
+    void CutStrings() const;
     bool IsFarFromShot() const;
 
     std::vector<engine::Ref<engine::Body2D>> myRigids;
     engine::Ref<engine::Collider2D> myTrigger;  ///< without it the car can't be broken
-    bool isDestroyed = false;
+    bool isDestroyed = false, isFalling = false;
 };

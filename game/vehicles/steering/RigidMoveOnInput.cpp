@@ -52,6 +52,8 @@ void RigidMoveOnInput::OnUpdate() {
     isForcingAngularVelocity = false;
     if (turnOverSpeed > 0)
         TurnOver();
+    else if (turnRoundLeft > 0)
+        TurnRound();
     else if (isRotateAvailable())
         Turn();
     if (dive > 0 && rwd->afterJump && rwd->allWheelsInAir) DiveOrPullUp();
@@ -185,6 +187,21 @@ void RigidMoveOnInput::TurnOver() {
     const bool hasLanded = turnOverLeft < 1.5f * Pi && !rwd->allWheelsInAir;
     if (isLevel || hasLanded || turnOverLeft < -Pi) turnOverSpeed = 0;
     rwd->rigid->SetSpin(Vector3::Right * turnOverSpeed);
+}
+
+void RigidMoveOnInput::Pirouette(float seconds) {
+    if (!rwd) return;
+    turnRoundLeft = 360;
+    turnRoundSpeed = turnRoundLeft / seconds;
+    const Vector3 velocity = rwd->rigid->Velocity();
+    const float hop = -Physics::gravity.Value().y * seconds / 2;
+    rwd->rigid->SetVelocity({velocity.x, std::max(velocity.y, hop), velocity.z});
+}
+
+void RigidMoveOnInput::TurnRound() {
+    turnRoundLeft = std::max(turnRoundLeft - turnRoundSpeed * Clock::FrameTime(), 0.0f);
+    rwd->rigid->SetSpin({});
+    rwd->rigid->TurnTo(Quaternion::Euler(0, turnRoundLeft, 0));
 }
 
 /// What holds its direction also holds it upright there.

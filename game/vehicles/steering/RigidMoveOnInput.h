@@ -64,6 +64,8 @@ public:
     void InputUp() { wasInputDown = false; }
     /// Turns the thrown vehicle over forwards, once.
     void Somersault(float seconds);
+    /// Turns it round once, as a car on oil does; it hops so that no wheel holds it.
+    void Pirouette(float seconds);
     bool isMoveAvailable() const;
     bool isRotateAvailable() const;
     /// Boost keeps the brakes off.
@@ -95,6 +97,7 @@ private:
     void Turn();
     void TurnBody(float share);
     void TurnOver();
+    void TurnRound();
     bool IsStandingOnEnd() const;
     void Tell();
     void DiveOrPullUp();
@@ -111,5 +114,6 @@ private:
     float lastPosition = 0, positionFixedDelta = 0;
     float targetFactor = 0, positionFactor = 0, rotateTargetFactor = 0;  ///< as last told
     float turnOverSpeed = 0, turnOverLeft = 0;                           ///< radians per second, radians
+    float turnRoundSpeed = 0, turnRoundLeft = 0;                         ///< degrees per second, degrees
     float dived = 0;  ///< metres per second of fall that a pull-up still brings back
 };

@@ -7,6 +7,7 @@
 #include "game/racing/track_race/GameplayAnimController.h"
 #include "game/vehicles/VehicleLayers.h"
 #include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/steering/RigidMoveOnInput.h"
 
 using namespace engine;
 
@@ -44,11 +45,13 @@ void SlowDownTrigger::SlowDown() {
     } else {
         rwd->rigid->SetVelocity(rwd->rigid->Velocity() * (1 - slowDownPercent));
     }
+    if (auto* steering = pirouette > 0 ? rwd->rigid->Get<RigidMoveOnInput>() : nullptr) steering->Pirouette(pirouette);
     SetAllActive(usedUp, false);
     SetEnabled(false);
 }
 
 DESCRIBE(SlowDownTrigger, Component) {
-    FIELDS(useVibrations, slowDownPercent, decreasePower, decreaseAutoCalculate, decreasePowerPercent, usedUp);
+    FIELDS(useVibrations, slowDownPercent, decreasePower, decreaseAutoCalculate, decreasePowerPercent, pirouette,
+           usedUp);
     OPERATIONS(SlowDown);
 }

@@ -11,6 +11,7 @@ public:
     bool decreasePower = false;
     bool decreaseAutoCalculate = true;  ///< all zones of the level together use up the power
     float decreasePowerPercent = 0.1f;
+    float pirouette = 0;               ///< seconds in which the vehicle turns round on it
     Refs<engine::SceneObject> usedUp;  ///< vanish with it
 
     /// Active zones in the own level scene.

@@ -32,6 +32,21 @@ TEST(Joints, AnArmHangsFromItsShoulderWithinItsLimits) {
     EXPECT_NEAR(AngleBetween(arm->Right(), Vector3::Right), 40, 5);
 }
 
+TEST(Joints, NoBlowTearsAProjectedOneApart) {
+    SceneObject* trunk = Thing("Trunk").Box(1, 1, 1).Dynamic(10).Weightless().Place();
+    SceneObject* arm = Thing("Arm", trunk).At(1, 0, 0).Box(1, 0.2f, 0.2f).Dynamic(2).Weightless().Place();
+    auto* shoulder = arm->Add<CharacterJoint>();
+    shoulder->connectedBody = trunk->Get<Body>();
+    shoulder->anchor = {-0.5f, 0, 0};
+    shoulder->projection = true;
+    RunFrames(2);
+    trunk->Get<Body>()->SetVelocity({-20, 10, 0});
+    for (int i = 0; i < 20; ++i) {
+        RunFrames(1);
+        EXPECT_LT(Distance(arm->PointToWorld(shoulder->anchor), trunk->PointToWorld({0.5f, 0, 0})), 0.05f);
+    }
+}
+
 TEST(Joints, ATwistGoesFartherOneWayThanTheOther) {
     SceneObject* trunk = Thing("Trunk").Kinematic().Place();
     SceneObject* arm = Thing("Arm").Box(1, 1, 1).Dynamic().Weightless().Place();

@@ -313,6 +313,7 @@ TEST(DazedRival, FallsAtTheBigHitAndGoesOnWithOtherMoves) {
     dazed->reelingClip = Make<AnimationClip>("Reel", 1);
     dazed->fallingClip = Make<AnimationClip>("Fall", 1);
     dazed->angryHits = {Move("Angry", 0.6f, 0.2f)};
+    dazed->atLastLife = 0.22f;
     RunFrames(2);
     const auto lifeThatAHitTakes = [&] {
         const float before = fight.Life(fight.opponent).currentHealth;
@@ -330,4 +331,9 @@ TEST(DazedRival, FallsAtTheBigHitAndGoesOnWithOtherMoves) {
     RunFor(1);
     EXPECT_EQ(fight.opponent->hitAnimInfo[0].animClip->name, "Angry");
     EXPECT_NEAR(lifeThatAHitTakes(), 0.05f, 0.0051f);
+
+    RunFor(0.8);
+    EXPECT_EQ(fight.Playing(fight.opponent), "Reel");
+    lifeThatAHitTakes();
+    EXPECT_LE(fight.Life(fight.opponent).currentHealth, 0);  // the last one
 }

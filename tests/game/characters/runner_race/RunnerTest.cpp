@@ -114,6 +114,19 @@ TEST(Runner, ABounceCanFreezeTheInputUntilTheLanding) {
     EXPECT_EQ(runner->GetVelocity().z, 0);
 }
 
+TEST(Runner, RunsAlongAnEdgeButOffTheEnd) {
+    Thing("Lane").At(0, -0.5f, 10).Box(8, 1, 30).Place();
+    auto* runner = PlaceRunner({0, 0.05f, 0});
+    runner->edgeHelp = 0.45f;
+    InputOf(runner).move = {0.9f, 0.3f};
+    RunFor(3);
+    EXPECT_TRUE(runner->Grounded);
+    EXPECT_GT(runner->Position().x, 2);
+    InputOf(runner).move = {0, 1};
+    RunFor(6);
+    EXPECT_LT(runner->Position().y, -1);
+}
+
 TEST(Runner, GoesBackWhenItIsStuck) {
     Ground();
     Thing("Wall").At(0, 2, 21).Box(20, 4, 1).Place();

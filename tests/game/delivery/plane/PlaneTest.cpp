@@ -6,6 +6,7 @@
 #include "game/delivery/plane/PlaneFlight.h"
 #include "game/delivery/plane/PlaneParts.h"
 #include "game/delivery/plane/PlaneThrottleButton.h"
+#include "game/delivery/road/WaysideThing.h"
 #include "tests/support/Boards.h"
 #include "tests/support/DeliveryTrain.h"
 
@@ -79,6 +80,26 @@ TEST(Plane, TheSameWheelSteersARoadVehicleWithinItsRoomAndBackForAStop) {
     truck->SwitchTrainLoadState(TrainContainer::TrainLoadState::loadingOrUnloadingDrivingUp);
     RunFor(5);
     EXPECT_NEAR(unit->SteeredAside().x, 0, 0.1);
+}
+
+TEST(Plane, ARampThrowsARoadVehicleOverWhatCostsMoney) {
+    FlownPlane world;
+    world.plane->steerRoom = 2;
+    RailcarController* unit = world.plane->FirstUnit();
+    const auto height = [&] { return unit->chassis.railwayMeshTransform->LocalPosition().y; };
+    RunFrames(1);
+    const float onTheRoad = height();
+    unit->Leap(3);
+    RunFor(0.4);
+    EXPECT_GT(height(), onTheRoad + 2);
+    auto* barrels = SceneObject::Create("Barrels")->Add<WaysideThing>();
+    barrels->reach = 5;
+    barrels->pay = -0.5f;
+    barrels->SetPosition(unit->Position());
+    RunFor(0.1);
+    EXPECT_FALSE(barrels->isOver);
+    RunFor(3);
+    EXPECT_NEAR(height(), onTheRoad, 0.01f);
 }
 
 TEST(Plane, SlidUpAndDownItClimbsAndSinksButNotNearTheGround) {

@@ -3,6 +3,7 @@
 #include "engine/render/MeshRenderer.h"
 #include "game/core/ui/AnimatedObject.h"
 #include "game/racing/steering/TransformMoveOnInput.h"
+#include "game/racing/track_race/ArrowPull.h"
 #include "game/racing/track_race/BendPull.h"
 #include "game/racing/track_race/BoostCheer.h"
 #include "game/racing/track_race/DriftBoost.h"
@@ -134,6 +135,24 @@ TEST(BoostCheer, PraisesARowOfBoostsWithoutALoss) {
     EXPECT_EQ(change(-0.4f), (std::array{false, true, false}));
     EXPECT_EQ(change(0.4f), (std::array{false, false, true}));
     EXPECT_EQ(change(-0.4f), (std::array{true, false, false})) << "a new row";
+}
+
+TEST(ArrowPull, DrawsANearMissOntoTheArrowsOnThatSideOnly) {
+    for (const auto& [pixel, place] : {std::pair(540 + 76, 3.4f), {540 - 76, -1.0f}}) {
+        World::StartAfresh();
+        SteeredRace race;
+        SceneObject* player = race.race.player->Host();
+        auto* arrows = SceneObject::Create("Arrows")->Add<SlowDownTrigger>();
+        arrows->slowDownPercent = -0.4f;
+        player->Add<ArrowPull>();
+        race.Start();
+        arrows->Host()->SetPosition(player->PointToWorld({3.4f, 0, 80}));
+        Finger finger;
+        finger.At(float(pixel), 500).Down();
+        while (player->PointToLocal(arrows->Position()).z > 2) RunFrames(1);
+        EXPECT_NEAR(race.Place(), place, 0.3f);
+        finger.Up();
+    }
 }
 
 TEST(EdgeScrape, SlowsDownWhoDrivesAlongTheEdge) {
