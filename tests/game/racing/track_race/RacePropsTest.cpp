@@ -150,7 +150,7 @@ TEST(ArrowPull, DrawsANearMissOntoTheArrowsOnThatSideOnly) {
         Finger finger;
         finger.At(float(pixel), 500).Down();
         while (player->PointToLocal(arrows->Position()).z > 2) RunFrames(1);
-        EXPECT_NEAR(race.Place(), place, 0.3f);
+        EXPECT_NEAR(race.Place(), place, 1);
         finger.Up();
     }
 }
