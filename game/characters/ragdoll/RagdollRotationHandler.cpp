@@ -23,6 +23,7 @@ void RagdollRotationHandler::OnUpdate() {
     const bool hasChanged = std::exchange(wasHeld, isHeld) != isHeld;
     if (hasChanged) isHeld ? BecomeStar() : Unfold();
     starTime = isHeld && !hasChanged ? starTime + Clock::UnscaledFrameTime() : 0;
+    if (apart > 0) ShowApart(isHeld);
     if (!isHeld) return;
     FoldIntoStar();
     FadeStar();
@@ -32,6 +33,27 @@ void RagdollRotationHandler::OnUpdate() {
 void RagdollRotationHandler::FadeStar() {
     constexpr float least = 0.12f, begin = 0.5f, end = 1;  // seconds
     FadeBelow(*starCollider, Lerp(1, least, SmoothStep(0, 1, Clamp01((starTime - begin) / (end - begin)))));
+}
+
+void RagdollRotationHandler::FindShapes() {
+    for (const Body* limb : pelvis->Host()->AllBelow<Body>(Inactive::Include))
+        if (limb != pelvis)
+            for (SceneObject* shape : limb->Host()->Children())
+                if (!shape->Get<Body>()) shapes.push_back({limb->Host(), shape, shape->LocalPosition()});
+}
+
+/// Only to the eye: his body stays one that is steered.
+void RagdollRotationHandler::ShowApart(bool isHeld) {
+    constexpr float breaks = 12, heals = 6;  // shares per second
+    const float before = apartShare;
+    apartShare = MoveToward(apartShare, isHeld, (isHeld ? breaks : heals) * Clock::FrameTime());
+    if (apartShare <= 0 && before <= 0) return;
+    if (shapes.empty()) FindShapes();
+    for (const Shape& part : shapes) {
+        if (!part.limb || !part.shape) continue;
+        const Vector3 way = part.limb->Position() - pelvis->Host()->Position();
+        part.shape->SetLocalPosition(part.place + part.limb->VectorToLocal(apart * apartShare * way));
+    }
 }
 
 void RagdollRotationHandler::BecomeStar() const {
@@ -81,5 +103,5 @@ DESCRIBE(RagdollPart) {
            transStar, transSplit);
 }
 DESCRIBE(RagdollRotationHandler, Component) {
-    FIELDS(pelvis, ragdollParts, rollupCollider, starCollider);
+    FIELDS(pelvis, ragdollParts, rollupCollider, starCollider, apart);
 }

@@ -4,6 +4,7 @@
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Body.h"
+#include "engine/physics/Physics.h"
 #include "game/characters/ragdoll/Fading.h"
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/characters/ragdoll/RagdollSkeleton.h"
@@ -20,11 +21,12 @@ void RiderSteering::OnPhysicsStep() {
     if (!GameManager::inGameplay || GameManager::liveOps) {
         target = 0;
         wasHeld = steers = hasSteered = wasThrown = rollsOn = false;
-        creepTime = idleTime = leftTime = emptyTime = thrownTime = stuckTime = 0;
+        creepTime = hopTime = idleTime = leftTime = emptyTime = thrownTime = stuckTime = 0;
         return;
     }
     ReadFinger();
     const RearWheelDrive* vehicle = CurrentVehicle();
+    if (vehicle && LiesStill(*vehicle)) return;
     if (vehicle) TurnDollOver(vehicle->ragdollController);
     if (vehicle) BrakeIdle(vehicle->ragdollController);
     if (vehicle) LeaveBehind(*vehicle);
@@ -62,6 +64,7 @@ void RiderSteering::TurnDollOver(const RagdollController* rider) {
 /// At the top of a leap he is as slow and level, but not for so long.
 bool RiderSteering::StopsCreeping(RagdollController* rider) {
     if (creep <= 0 || !rider || !rider->physicRagdollEnabled) return false;
+    if (lastHop > 0) return HopsToRest(rider);
     const Vector3 velocity = rider->velocity(), along(velocity.x, 0, velocity.z);
     constexpr float level = 0.8f, longEnough = 0.25f;  // metres per second, seconds
     const bool creeps = along.Length() < creep && std::fabs(velocity.y) < level;
@@ -69,6 +72,48 @@ bool RiderSteering::StopsCreeping(RagdollController* rider) {
     if (!Dawdles(*rider) && creepTime < longEnough) return false;
     const Vector3 hop(0, std::max(velocity.y, 0.0f), 0);
     rider->Push(-ClampLength(along + hop, creepBrake * Clock::StepTime()));
+    return true;
+}
+
+/// He doesn't roll out: he turns over in the air, and steers meanwhile. Whatever throws him on gives him another hop.
+bool RiderSteering::HopsToRest(RagdollController* rider) {
+    const Vector3 velocity = rider->velocity(), along(velocity.x, 0, velocity.z);
+    constexpr float falls = 3, longEnough = 0.2f, brake = 45;  // metres per second, seconds, metres per second squared
+    auto* points = PointsManager::Instance();
+    if (hopTime <= 0) {
+        const bool isSlow = along.Length() < creep && std::fabs(velocity.y) < falls;
+        creepTime = Clamp(creepTime + (isSlow ? 1 : -1) * Clock::StepTime(), 0.0f, longEnough);
+        if (creepTime < longEnough && !Dawdles(*rider)) return false;
+        hopTime = Clock::StepTime();
+        hasLanded = false;
+        fallSpeed = 0;
+        rider->SetWholeRagdollVelocity({velocity.x, std::max(velocity.y, lastHop), velocity.z + 1});
+        rider->ragdollMainRigid->SetSpin(2 * somersault * Vector3::Right);
+        if (points) points->SetSpeedUp(true, true, false);  // no notice keeps the result waiting
+        return false;
+    }
+    hopTime += Clock::StepTime();
+    if (along.Length() > creep + 2) {
+        hopTime = creepTime = 0;
+        if (points) points->SetSpeedUp(false, false, false);
+        return false;
+    }
+    const float before = std::exchange(fallSpeed, velocity.y);
+    constexpr float bump = 1.5f, thrown = 2, longest = 2;  // metres per second, seconds
+    hasLanded |= (before < -bump && velocity.y > before + bump && velocity.y < thrown) || hopTime > longest;
+    if (!hasLanded) return false;
+    rider->Push(-ClampLength(along + Vector3(0, std::max(velocity.y, 0.0f), 0), brake * Clock::StepTime()));
+    return true;
+}
+
+/// Once his lost run is over: nothing that he bought or lies on moves him any more.
+bool RiderSteering::LiesStill(const RearWheelDrive& vehicle) {
+    RagdollController* rider = vehicle.ragdollController;
+    if (!vehicle.waitForEndGameplay || vehicle.hasReseted || GameManager::win || !rider || !rider->physicRagdollEnabled)
+        return false;
+    constexpr float brake = 60;  // metres per second squared
+    const Vector3 velocity = rider->velocity();
+    rider->Push(-ClampLength({velocity.x, std::max(velocity.y, 0.0f), velocity.z}, brake * Clock::StepTime()));
     return true;
 }
 
@@ -90,12 +135,12 @@ bool RiderSteering::RollsOn(RagdollController* rider) {
     if (!level || !upgrades || !rider || !rider->physicRagdollEnabled) return false;
     thrownTime += Clock::StepTime();
     if (idleTime >= 0) return false;
-    constexpr float pickUp = 14, stuck = 2, patience = 0.4f, hop = 6;  // m/s², m/s, seconds, m/s
+    constexpr float pickUp = 14, stuck = 2, patience = 0.2f, hop = 6;  // m/s², m/s, seconds, m/s
     const float lasting = level->GetLastingSpeed(upgrades->AvgUpgradesLvl(), thrownTime);
     const Vector3 velocity = rider->velocity();
     if (lasting <= 0) {
         const bool isAtItsEnd = std::fabs(velocity.y) < 1 && velocity.Length() < std::max(creep, stuck);
-        if (!rollsOn || !isAtItsEnd) return false;
+        if (!rollsOn || !isAtItsEnd || lastHop > 0) return false;
         rollsOn = false;
         rider->Push({0, hop, 0});
         rider->ragdollMainRigid->SetSpin(2 * somersault * Vector3::Right);
@@ -146,6 +191,6 @@ void RiderSteering::ReadFinger() {
 }
 
 DESCRIBE(RiderSteering, Component) {
-    FIELDS(range, rampRange, reach, follow, fastest, acceleration, thrownFree, somersault, creep, creepBrake,
+    FIELDS(range, rampRange, reach, follow, fastest, acceleration, thrownFree, somersault, creep, creepBrake, lastHop,
            idleBrake);
 }

@@ -19,6 +19,7 @@ public:
     float somersault = 4;      ///< radians per second that a doll turns forwards
     float creep = 0;           ///< metres per second: whoever slides on level ground more slowly is stopped
     float creepBrake = 9;      ///< metres per second squared
+    float lastHop = 0;         ///< metres per second up: whoever has become slow hops once more and lies where he lands
     float idleBrake = 0;       ///< the same for whoever has not been touched since a while after he was thrown
 
     void OnPhysicsStep() override;
@@ -27,6 +28,8 @@ private:
     void ReadFinger();
     void TurnDollOver(const RagdollController* rider);
     bool StopsCreeping(RagdollController* rider);
+    bool HopsToRest(RagdollController* rider);
+    static bool LiesStill(const RearWheelDrive& vehicle);
     bool Dawdles(const RagdollController& rider);
     bool RollsOn(RagdollController* rider);
     void BrakeIdle(RagdollController* rider);
@@ -39,6 +42,9 @@ private:
     bool hasSteered = false;  ///< in this run
     bool wasThrown = false;
     float creepTime = 0;     ///< seconds that he has slid slowly
+    float hopTime = 0;       ///< seconds since his last hop began; 0: not yet
+    float fallSpeed = 0;     ///< metres per second up, a step ago
+    bool hasLanded = false;  ///< from that hop
     engine::Vector3 leftAt;  ///< where he was when he last got on
     float leftTime = 0;      ///< seconds since then
     bool rollsOn = false;    ///< what he bought has kept up his speed

@@ -108,8 +108,9 @@ int CabinServiceManager::EndFlight() {
         isFlightActive = false;
         for (PlanePassenger* passenger : passengers) {
             if (!passenger || !passenger->IsWaiting()) continue;
+            const bool hasWaited = passenger->totalNeedDuration - passenger->TimeRemaining() >= timeToServe;
             passenger->HideNeedUI();
-            OnPassengerNeedFailed.Raise(passenger);
+            if (hasWaited) OnPassengerNeedFailed.Raise(passenger);
         }
     }
     return _bonusEarnings;
@@ -117,10 +118,8 @@ int CabinServiceManager::EndFlight() {
 
 /// Right before a stop and there, there is no time left to serve anybody.
 void CabinServiceManager::KeepBellFromStops() {
-    const TrainContainer* vehicle = PlayersVehicle();
-    if (!vehicle || !CabinServicesButton || (popupAnim && popupAnim->show)) return;
-    const auto* game = TrainGameManager::Instance();
-    if (vehicle->IsNearStop() || (game && game->loadingUnloadingMode)) {
+    if (!PlayersVehicle() || !CabinServicesButton || (popupAnim && popupAnim->show)) return;
+    if (IsOutOfReach()) {
         if (!CabinServicesButton->show) return;
         CabinServicesButton->Hide();
         isBellAway = true;
@@ -129,9 +128,17 @@ void CabinServiceManager::KeepBellFromStops() {
     }
 }
 
+bool CabinServiceManager::IsOutOfReach() const {
+    const TrainContainer* vehicle = PlayersVehicle();
+    const auto* game = TrainGameManager::Instance();
+    const bool isOpen = popupAnim && popupAnim->show;
+    return !isOpen && ((vehicle && vehicle->IsNearStop()) || (game && game->loadingUnloadingMode));
+}
+
 void CabinServiceManager::OnUpdate() {
     if (!isFlightActive || passengerCount <= 0) return;
     KeepBellFromStops();
+    if (timeToServe > 0 && IsOutOfReach()) return;
     const float time = Clock::FrameTime();
     timeToNextNeed -= time;
     if (timeToNextNeed <= 0) {
@@ -296,7 +303,7 @@ DESCRIBE(CabinServiceManager::NeedInfo) {
 DESCRIBE(CabinServiceManager, Component) {
     FIELDS(needsEnabledFromLevel, passengerCountFrequencyFactor, passengerTemplate, forceSpawnMaxSeatsCount, gridParent,
            popupAnim, CabinServicesButton, OnPassengerNeedAppeared, OnPassengerNeedResolved, OnPassengerNeedFailed,
-           activeNeedNotification, activeNeedCountLabel, minDelay, maxDelay, maxSeatsCount, autopilotAnims, needs,
-           targetCamera);
+           activeNeedNotification, activeNeedCountLabel, minDelay, maxDelay, timeToServe, maxSeatsCount, autopilotAnims,
+           needs, targetCamera);
     OPERATIONS(OnClick_ShowCabineServicesBoard, HideBoard, BuyNeedByCoins, OnClick_NeedButton, OnClick_ServePassenger);
 }

@@ -47,6 +47,7 @@ public:
     Object activeNeedNotification;
     engine::Ref<engine::UiText> activeNeedCountLabel;
     float minDelay = 5, maxDelay = 15;  ///< seconds between two needs
+    float timeToServe = 0;  ///< seconds in reach, without which nobody has waited in vain at the end of a leg
     int maxSeatsCount = 24;
     std::vector<engine::Ref<AnimatedObject>> autopilotAnims;  ///< forward when the popup has opened
     std::vector<NeedInfo> needs;
@@ -101,6 +102,8 @@ public:
 
 private:
     void KeepBellFromStops();
+    /// Close to a stop the bell is away, and nobody can be served.
+    bool IsOutOfReach() const;
     void EnsureSpawnedSeats(int requiredSeats);
     bool AddSeat();
     void SetActiveNeedsCount(int count);

@@ -57,8 +57,7 @@ void LetGoSign::OnUpdate() {
     const bool isServing = cabin && cabin->popupAnim && cabin->popupAnim->show;  // the vehicle drives itself
     constexpr float rolling = 30;  // metres; a cow on the rails is shown sooner than a stop
     const bool isAsked = Clock::Time() - askedAt < untilAskedAgain && vehicle->distanceTraveled > rolling;
-    const bool isTime =
-        isAsked || (vehicle->distanceTraveled > TrainContainer::UntilAtSpeed && vehicle->IsTimeToTell());
+    const bool isTime = isAsked || (vehicle->distanceTraveled > vehicle->untilAtSpeed && vehicle->IsTimeToTell());
     const bool isShown =
         isTime && !isServing && !vehicle->IsLeaping() && game->ThrottleButtonDown() && !game->IsAnyPopupShown();
     const bool isForThing = isAsked && thingSign;

@@ -242,6 +242,8 @@ void TrainUpgradesManager::UpdateUpgradeInactiveImages() {
         const bool isUsedUp = unit && unit->IsBusUpgradeMaxed() &&
                               (TrainGameManager::IsSpecialBus(unit->railcarType) || IsLastBoatUnlocked());
         overlay->SetEnabled(isUsedUp || !canPay);
+        if (isUsedUp && size_t(i) < upgradesTextPrice.size() && upgradesTextPrice[size_t(i)])
+            upgradesTextPrice[size_t(i)]->SetText(LocalizeString::GetLocalize("max", "MAX"));
         if (auto* button = overlay->Above<Button>()) button->SetEnabled(!isUsedUp);
     }
 }

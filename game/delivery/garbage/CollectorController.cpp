@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 #include <utility>
 
 #include "engine/audio/AudioSource.h"
@@ -78,16 +79,17 @@ void CollectorController::Walk() {
 
 void CollectorController::TurnToTruck() {
     if (const auto* truck = TruckLoadZone::Instance(); truck && joystickInput)
-        StartRoutine(TurnTo(truck->UnloadTargetPoint()->Position()));
+        StartRoutine(TurnTo(truck->UnloadTargetPoint()->Position(), 0));
 }
 
 /// Until the player looks round or walks.
-Routine CollectorController::TurnTo(Vector3 place) {
-    constexpr float Speed = 200;  // degrees per second; the player must see where he turns
+Routine CollectorController::TurnTo(Vector3 place, float aside) {
+    constexpr float Speed = 130;  // degrees per second; the player must see where he turns
     Vector3 way = place - Position();
     way.y = 0;
     const Quaternion goal = Quaternion::Look(way);
-    while (!(Rotation() == goal) && !joystickInput->IsLooking() && currentMoveInput == Vector2()) {
+    while (!(Rotation() == goal) && AngleTo(place) >= aside && !joystickInput->IsLooking() &&
+           currentMoveInput == Vector2()) {
         const float step = Speed * Clock::FrameTime();
         SetRotation(TurnToward(Rotation(), goal, step));
         cameraLookPitch = MoveToward(cameraLookPitch, PitchToTrash(), step);
@@ -104,22 +106,30 @@ void CollectorController::HandsChanged(int count, int capacity) {
     if (count > before || (count < before && count == 0)) StartRoutine(TurnToNearestTrash());
 }
 
+float CollectorController::Trouble(const Vector3& place) const {
+    constexpr float halfway = 45;  // degrees that are as much trouble as the way there
+    return Distance(place, Position()) * (1 + AngleTo(place) / halfway);
+}
+
 const TrashPickup* CollectorController::NearestTrash() const {
+    constexpr float farthest = 25;  // metres
     const TrashPickup* nearest = nullptr;
-    float limit = 25;  // metres
+    float limit = std::numeric_limits<float>::max();
     for (const TrashPickup* trash : FindAll<TrashPickup>()) {
-        const float distance = Distance(trash->Position(), Position());
-        if (trash->IsPicked() || distance > limit) continue;
+        if (trash->IsPicked() || Distance(trash->Position(), Position()) > farthest) continue;
+        const float trouble = Trouble(trash->Position());
+        if (trouble >= limit) continue;
         nearest = trash;
-        limit = distance;
+        limit = trouble;
     }
     return nearest;
 }
 
 Routine CollectorController::TurnToNearestTrash() {
     co_await Seconds(carried == 0 ? 1.2 : 0.5);  // the throw is worth seeing, and the press even more
+    constexpr float inSight = 16;                // degrees
     const TrashPickup* nearest = NearestTrash();
-    if (nearest && joystickInput) co_await TurnTo(nearest->Position());
+    if (nearest && joystickInput) co_await TurnTo(nearest->Position(), inSight);
 }
 
 float CollectorController::PitchToTrash() const {

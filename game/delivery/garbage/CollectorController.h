@@ -47,6 +47,8 @@ public:
 
     void ResetCameraLook() { cameraLookPitch = PitchToTrash(); }
     void TurnToTruck();
+    /// To get there: the more, the farther it is and the farther he must turn.
+    float Trouble(const engine::Vector3& place) const;
     /// Until he is so near, or the player walks or looks round himself.
     void WalkTo(const engine::Vector3& place) { walkGoal = place; }
     bool IsOnHisWay() const { return walkGoal.has_value(); }
@@ -64,7 +66,8 @@ public:
     void OnLateUpdate() override;
 
 private:
-    engine::Routine TurnTo(engine::Vector3 place);
+    /// Until it is less than so many degrees aside.
+    engine::Routine TurnTo(engine::Vector3 place, float aside);
     void HandsChanged(int count, int capacity);
     /// That is still to be picked up here; null for none.
     const TrashPickup* NearestTrash() const;

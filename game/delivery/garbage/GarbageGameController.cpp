@@ -266,7 +266,9 @@ SceneObject* GarbageGameController::NearestTrash() const {
     float distance = std::numeric_limits<float>::max();
     for (const TrashPickup* trash : currentStopTrash) {
         if (!trash || trash->IsPicked() || !trash->Host()->IsActive()) continue;
-        const float away = Distance(trash->Position(), collectorPlayer->Position());
+        const float away = collectorController && collectorController->turnsToNextTask
+                               ? collectorController->Trouble(trash->Position())
+                               : Distance(trash->Position(), collectorPlayer->Position());
         if (away >= distance) continue;
         distance = away;
         nearest = trash->Host();

@@ -74,8 +74,8 @@ void TapInteractionController::TryPickup(TrashPickup& trash, const Collider& tou
 
 void TapInteractionController::TryThrowIntoTruck(TruckLoadZone& zone, const Collider& touched) {
     if (zone.IsFull() || inventory->IsEmpty()) return;
-    if (!IsWithin(TruckInteractionRange, touched)) {
-        return WalkTo(touched, zone.Position(), TruckInteractionRange,
+    if (!IsWithin(throwRange, touched)) {
+        return WalkTo(touched, zone.Position(), throwRange,
                       [this, zone = Ref<TruckLoadZone>(&zone)](const Collider& near) {
                           if (zone) TryThrowIntoTruck(*zone, near);
                       });
@@ -133,8 +133,7 @@ void TapInteractionController::RefreshHighlights() {
     const bool canTakeTrash = CanTakeTrash(), canThrow = inventory && !inventory->IsEmpty();
     std::vector<TrashPickup*> desiredTrash;
     TruckLoadZone* desiredZone = nullptr;
-    Physics::Overlap(Physics::Sphere{collectorRoot->Position(), TruckInteractionRange}, nearbyColliders,
-                     interactionMask);
+    Physics::Overlap(Physics::Sphere{collectorRoot->Position(), throwRange}, nearbyColliders, interactionMask);
     if (nearbyColliders.size() > NearbyColliderBufferSize) nearbyColliders.resize(NearbyColliderBufferSize);
     for (const Collider* collider : nearbyColliders) {
         auto* trash = canTakeTrash ? collider->Above<TrashPickup>() : nullptr;
@@ -174,5 +173,5 @@ void TapInteractionController::ClearHighlights() {
 
 DESCRIBE(TapInteractionController, Component) {
     FIELDS(input, collectionCamera, collectorRoot, inventory, interactionMask, raycastDistance,
-           highlightRefreshInterval, throwsAll);
+           highlightRefreshInterval, throwsAll, throwRange);
 }

@@ -28,8 +28,9 @@ public:
     engine::Ref<CarryInventory> inventory;
     engine::LayerMask interactionMask;  ///< of trash and truck
     float raycastDistance = 100;
-    float highlightRefreshInterval = 0.4f;  ///< seconds
-    bool throwsAll = false;                 ///< a tap on the truck empties the hands
+    float highlightRefreshInterval = 0.4f;     ///< seconds
+    bool throwsAll = false;                    ///< a tap on the truck empties the hands
+    float throwRange = TruckInteractionRange;  ///< metres
 
     void OnUpdate() override;
     void OnDisable() override { ClearHighlights(); }

@@ -11,12 +11,17 @@ using namespace engine;
 
 static constexpr float FallTime = 1.1f;  // seconds
 
+void Overboard::Throw() {
+    for (int i = 0; i < atOnce; ++i) ThrowOne();
+}
+
 void Overboard::ThrowOne() {
     constexpr size_t most = 3;
     const auto* ship = Above<RailcarController>();
     const auto* game = TrainGameManager::Instance();
     if (!ship || swimmers.size() >= most || (game && game->loadingUnloadingMode)) return;
-    const auto& seats = ship->seats.passengersObjects;
+    if (!load.empty() && !ship->railcarIsLoaded) return;
+    const auto& seats = load.empty() ? ship->seats.passengersObjects : load;
     const auto seat =
         std::find_if(seats.rbegin(), seats.rend(), [](SceneObject* who) { return who && who->IsActiveSelf(); });
     if (seat == seats.rend()) return;
@@ -24,7 +29,7 @@ void Overboard::ThrowOne() {
     figure->SetPose((*seat)->Position(), (*seat)->Rotation());
     (*seat)->SetActive(false);
     if (lifebelt) Copy(lifebelt, figure)->SetActive(true);
-    PlaySfx(SfxClipType::ragdollHitUgh);
+    PlaySfx(load.empty() ? SfxClipType::ragdollHitUgh : SfxClipType::hitmetal);
     swimmers.push_back({*seat, figure, figure->LocalPosition(), 0, figure->LocalPosition().x});
 }
 
@@ -37,22 +42,26 @@ void Overboard::OnUpdate() {
 }
 
 /// On a long rope: he is late where the ship steers.
-void Overboard::Swim(Swimmer& swimmer, int place) const {
-    constexpr float highest = 6, behind = 9.5f, apart = 3, depth = -0.75f, rope = 1.6f;
+void Overboard::Swim(Swimmer& swimmer, int number) const {
+    constexpr float highest = 6, rope = 1.6f;
     const float before = swimmer.time;
     swimmer.time += Clock::FrameTime();
-    if (before < FallTime && swimmer.time >= FallTime) PlaySfx(SfxClipType::waterSplash);
+    if (!flies && before < FallTime && swimmer.time >= FallTime)
+        PlaySfx(load.empty() ? SfxClipType::waterSplash : SfxClipType::hitmetal);
     const float share = Clamp01(swimmer.time / FallTime);
-    const float goal = Above<RailcarController>()->SteeredAside().Length() > 0
-                           ? Host()->PointToLocal(Position() + Above<RailcarController>()->SteeredAside()).x
-                           : 0;
-    swimmer.x = Lerp(swimmer.x, goal, 1 - std::exp(-rope * Clock::FrameTime()));
-    const float weave = 0.9f * std::sin(2.2f * swimmer.time + float(place));
-    const Vector3 sea{swimmer.x + weave, depth + 0.22f * std::sin(7 * swimmer.time), -behind - apart * float(place)};
+    const Vector3 steered = Above<RailcarController>()->SteeredAside();
+    const Vector3 goal = steered.Length() > 0 ? Host()->PointToLocal(Position() + steered) : Vector3::Zero;
+    const float pull = 1 - std::exp(-rope * Clock::FrameTime());
+    swimmer.x = Lerp(swimmer.x, goal.x, pull);
+    if (flies) swimmer.y = Lerp(swimmer.y, goal.y, 2 * pull);
+    const float weave = 0.9f * std::sin(2.2f * swimmer.time + float(number));
+    const Vector3 sea =
+        place + apart * float(number) + Vector3(swimmer.x + weave, swimmer.y + 0.22f * std::sin(7 * swimmer.time), 0);
     Vector3 at = Lerp(swimmer.from, sea, share);
     at.y += 4 * highest * share * (1 - share);
-    swimmer.figure->SetLocalPose(at,
-                                 Quaternion::Euler(share < 1 ? 720 * share : -18, 0, 14 * std::sin(5 * swimmer.time)));
+    const float swing = std::sin(5 * swimmer.time);
+    swimmer.figure->SetLocalPose(
+        at, Quaternion::Euler(share < 1 ? 720 * share : swings.x, swings.y * swing, swings.z * swing));
 }
 
 void Overboard::ClimbAboard() {
@@ -64,5 +73,5 @@ void Overboard::ClimbAboard() {
 }
 
 DESCRIBE(Overboard, Component) {
-    FIELDS(lifebelt);
+    FIELDS(lifebelt, load, flies, atOnce, place, apart, swings);
 }

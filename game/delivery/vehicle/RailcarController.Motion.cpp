@@ -44,7 +44,7 @@ void RailcarController::SetBodyRotate(float factor) {
     constexpr float rollTime = 1.1f;  // seconds
     _rollLeft = std::fmax(_rollLeft - Clock::FrameTime() / rollTime, 0);
     const Vector3 roll = Vector3::Forward * (360 * SmoothStep(0, 1, _rollLeft));
-    _shakeLeft = std::fmax(_shakeLeft - Clock::FrameTime() / (isAPlaneVehicle ? 1.6f : 0.9f), 0);
+    EaseShaking();
     chassis.railwayMeshTransform->SetLocalAngles(bodyAngles + roll + Shaking() - Vector3::Right * _nose);
     UpdateBump();
     if (isAPlaneVehicle)
@@ -54,17 +54,34 @@ void RailcarController::SetBodyRotate(float factor) {
     if (turningAnimationState) SetTurnAnim(steerAngle / 45);
 }
 
+/// Each unit behind it is shaken after the one before, and the last one loses some of its load.
+void RailcarController::KnockThoseBehind() {
+    constexpr float later = 0.22f;
+    float left = 1;
+    for (RailcarController* unit : tc->railcars)
+        if (unit && unit != this) unit->_shakeLeft = left += later;
+    RailcarController* last = tc->railcars.empty() ? nullptr : tc->railcars.back().Get();
+    if (auto* load = last && last != this ? last->Below<Overboard>() : nullptr) load->Throw();
+}
+
+void RailcarController::EaseShaking() {
+    const float seconds = isAPlaneVehicle ? 1.6f : prevRailcar ? 1.3f : 0.9f;
+    _shakeLeft = std::fmax(_shakeLeft - Clock::FrameTime() / seconds, 0);
+}
+
 void RailcarController::Knock() {
     _shakeLeft = 1;
+    if (!prevRailcar && tc) KnockThoseBehind();
     if (ship.modelSteerOffset) ship.modelSteerOffset->SpinRound();
-    if (auto* deck = Below<Overboard>()) deck->ThrowOne();
+    if (auto* deck = Below<Overboard>()) deck->Throw();
     if (plane.smokeWhenHit) plane.smokeWhenHit->Play();
 }
 
 Vector3 RailcarController::Shaking() const {
     if (isABoatVehicle) return Vector3::Zero;
-    const float most = isAPlaneVehicle ? 50 : 11;  // degrees
-    return Vector3::Forward * (most * _shakeLeft * std::sin(5 * Pi * _shakeLeft));
+    if (_shakeLeft >= 1) return Vector3::Zero;                        // its turn comes
+    const float most = isAPlaneVehicle ? 50 : prevRailcar ? 30 : 11;  // degrees
+    return Vector3::Forward * (most * _shakeLeft * std::sin((prevRailcar ? 3 : 5) * Pi * _shakeLeft));
 }
 
 void RailcarController::LeanSideways() {
@@ -187,7 +204,8 @@ void RailcarController::PassAirfields(float time) {
 
 /// Less and less on the way down to an airfield.
 void RailcarController::SteerUp(float time) {
-    constexpr float free = 14, quickness = 3.5f, steepness = 4.5f;  // metres, per second, degrees for each metre to go
+    constexpr float free = 14, quickness = 3.5f, dive = 1.5f,
+                    steepness = 4.5f;  // metres, per second, degrees per metre
     const bool isDriving = tc->trainMoveState == MoveState::autoAcceleration;
     constexpr float overLand = 1, leap = 0.75f, leapTime = 2.8f;  // metres, share of the way down, seconds
     const float up = HeightOnWay(), climb = isDriving && ptb ? ptb->Climb() : 0;
@@ -200,7 +218,7 @@ void RailcarController::SteerUp(float time) {
     const float goal = climb * room * InverseLerp(tc->flightHeight, free, up);
     const float levelled = std::asin(Clamp(Host()->Forward().y, -1.0f, 1.0f)) * ToDegrees * Clamp01(heldUp / 4);
     _nose = Lerp(_nose, Clamp((goal - climbed) * steepness, -24.0f, 24.0f) - levelled, 6 * time);
-    climbed = Lerp(climbed, goal, quickness * time);
+    climbed = Lerp(climbed, goal, (goal < climbed ? dive : quickness) * time);
     if (plane.skimHeight > 0) climbed = std::fmax(climbed, std::fmin(plane.skimHeight - above, 0));
     if (isOverWater && up > free) SkimWater(time);
 }

@@ -23,6 +23,7 @@ void RailcarController::SteerAside() {
         FlyOn();
     }
 
+    if (!lean.rotateBodyAtAcceleration) EaseShaking();
     const float wheelbase = std::fmax(onPath.initialDistanceBetweenAnchorPoints, 0.5f);
     const float turn = std::atan((aside.front - aside.rear) / wheelbase) * ToDegrees;
     const auto place = [&](SceneObject* part, float x) {

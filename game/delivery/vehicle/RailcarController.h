@@ -321,7 +321,9 @@ private:
     bool _passes = false;  ///< the next airfield
     float _thrownUp = 0;   ///< by the water: share of it that is still to come
     float _rollLeft = 0;   ///< share of the turn that is still to come
-    float _shakeLeft = 0;  ///< share of the shaking that is still to come
+    float _shakeLeft = 0;  ///< share of the shaking that is still to come; above 1 it hasn't begun
+    void KnockThoseBehind();
+    void EaseShaking();
     /// From one line of rails to the next, or off a ramp.
     struct Hop {
         float from = 0, to = 0;  ///< metres to the right of the path

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "game/core/audio/PlaySfx.h"
 #include "game/core/ui/GuiRectAnim.h"
@@ -386,6 +387,9 @@ void TrainContainer::ContinueDrivingAfterLoadUnload() {
     if (auto* upgrades = TrainUpgradesManager::Instance()) upgrades->SetMainTrainEngineUpgrade();
     distanceTraveled = 0;
     hasLetGoInTime = hasLetGoEarly = hasHeldOn = false;
+    // It was brought in, and stands until the driver wants to go on.
+    rollsOnUntil = Clock::Time();
+    if (const auto* game = TrainGameManager::Instance(); game && !game->ThrottleButtonDown()) inputFactor = 0;
 }
 
 Routine TrainContainer::HandleTriggerInQueue() {

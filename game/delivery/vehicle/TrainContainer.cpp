@@ -91,9 +91,10 @@ DESCRIBE(TrainContainer, Component) {
     FIELDS(DEBUG, createTrainOnStart, MAIN_TRAIN, railcarAnimationTemplate, speedFactorGlobalMultiplier,
            accelerationFactor, brakingFactor, stopFactor, maxSpeedFactor, slowSpeedFactor, lowSpeedTutorialTrigger,
            initAnimationNormalizedTime, trainMoveState, trainLoadState, useRaycast, controlledByInput, minThrottle,
-           steerRoom, linesApart, flightHeight, passHeight, glideThrottle, glideBeforeStop, perfectBeforeStop, slides,
-           stopBeforeFirstThrottle, waitForFirstThrottle, gearShiftBlockInput, autoInputWhenControllerByInput,
-           addSpacingBetweenRailcars, minSpaceLength, maxSpaceLength, DEBUG_TrainStopTriggerEnter, DEBUG_STOP,
-           targetDistanceBrakeTrigger, maxAcceptableDistance, currentLoadFactor);
+           steerRoom, linesApart, flightHeight, passHeight, glideThrottle, glideBeforeStop, perfectBeforeStop,
+           untilAtSpeed, slides, stopBeforeFirstThrottle, waitForFirstThrottle, gearShiftBlockInput,
+           autoInputWhenControllerByInput, addSpacingBetweenRailcars, minSpaceLength, maxSpaceLength,
+           DEBUG_TrainStopTriggerEnter, DEBUG_STOP, targetDistanceBrakeTrigger, maxAcceptableDistance,
+           currentLoadFactor);
     OPERATIONS(SetReverse, SetAircraftLandingGearAnim);
 }

@@ -48,6 +48,7 @@ public:
     float glideThrottle = 0;    ///< input left to who let go in time for a stop; half of it in the air and close to one
     float glideBeforeStop = 0;  ///< metres before a stop within which it may be time to let go
     float perfectBeforeStop = 0;  ///< metres before a stop from where letting go is perfect; 0: whenever it is time
+    float untilAtSpeed = 70;      ///< metres after a stop; nobody lets go again who has just pressed
     float steerRoom = 0;     ///< metres that the player may steer to either side of the road; 0: it keeps to the middle
     bool slides = false;     ///< its rear swings out when it is steered aside, and the tyres smoke
     float linesApart = 0;    ///< metres between rails side by side, from one to the other of which it hops; 0: a road
@@ -113,9 +114,8 @@ public:
     bool IsTimeToRollIn() const { return MetresToRollIn() >= 0; }
     /// He must be told now: whoever lets go from here on does it perfectly.
     bool IsTimeToTell() const;
-    static constexpr float UntilAtSpeed = 70;  ///< metres; nobody lets go again who has just pressed
     /// The driver has had time to see that he should let go.
-    bool IsWarnedOfStops() const { return distanceTraveled > UntilAtSpeed + 20; }
+    bool IsWarnedOfStops() const { return distanceTraveled > untilAtSpeed + 20; }
     int GetEmptyWagonCount() const;
     int GetFullWagonCount() const;
     float CalculateMaxSpeedFactor(float locomotivesSpeedFactor, int upgrade, int emptyWagons, int fullWagons) const;

@@ -90,9 +90,10 @@ float TrampolineTrigger::Kick(const RagdollController& rider) const {
 
 /// What he hits in the meantime has its own way with him.
 Routine TrampolineTrigger::LetKickFade(Ref<RagdollController> rider, float kick) {
+    const bool isDoll = rider->physicRagdollEnabled;
     for (float left = kick; left > 0;) {
         co_await NextFrame();
-        if (!rider || rider->physicRagdollEnabled) co_return;
+        if (!rider || rider->physicRagdollEnabled != isDoll) co_return;
         const float lost = std::min(left, kick * Clock::FrameTime() / ragdollKickSeconds);
         rider->Push({0, 0, -lost});
         left -= lost;
