@@ -5,6 +5,7 @@
 #include "app/scripted/Steps.h"
 #include "engine/core/Clock.h"
 #include "engine/device/Device.h"
+#include "game/racing/pit_stop/PitStopSpot.h"
 #include "game/racing/rider/OpponentBackwardsAnimController.h"
 #include "game/racing/steering/TransformMoveOnInput.h"
 #include "game/racing/track_race/GameplayAnimController.h"
@@ -108,8 +109,11 @@ void RacePlayer::Drive() {
     if (race && vehicle) {
         if (race->IsInPitStopSpot()) {
             const double start = Played();
-            Release();
-            Wait([] { return false; }, isGood ? 0.3 : 0.7);
+            const auto* spot = FindFirst<PitStopSpot>();
+            if (pitTime <= 0 || !spot || !spot->UseHoldForTime()) {
+                Release();
+                Wait([] { return false; }, isGood ? 0.3 : 0.7);
+            }
             Touch(Device::facts.screenSize / 2);
             Frame();
             pitTime += float(Played() - start);

@@ -152,7 +152,13 @@ void CameraMoveFightMode::EnableFinalCutscene() {
 
 /// By real time: the game is slow meanwhile.
 Routine CameraMoveFightMode::ShowKnockOut() {
-    co_await RealSeconds(knockOutTime);
+    const bool followsLoser = loserTime > 0 && GameManager::win;
+    co_await RealSeconds(followsLoser ? loserTime : knockOutTime);
+    if (followsLoser) {
+        for (auto* fighter : FindAll<FighterController>())
+            if (fighter->physicRagdollEnabled) SetTarget(fighter->Host());
+        co_await RealSeconds(knockOutTime - loserTime);
+    }
     BeginFinalView();
 }
 
@@ -188,5 +194,5 @@ DESCRIBE(CameraMoveFightMode, Component) {
     FIELDS(startGameplayTranslationX, startGameplayTranslationY, startGameplayTranslationZ,
            startGameplayTranslationSpeed);
     FIELDS(deltaLookAt, finalDeltaLookAt, lostDeltaLookAt, finalPosition, lostPosition, finalTime, knockOutTime,
-           circlesPlayer, waitOnBoards, freezeAnimation);
+           loserTime, circlesPlayer, waitOnBoards, freezeAnimation);
 }

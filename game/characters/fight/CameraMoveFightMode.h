@@ -32,6 +32,7 @@ public:
     engine::Vector3 lostPosition{0, 6, -8};         ///< the same when it shows him on the floor and the winner
     float finalTime = 0;                            ///< on its way there, seconds
     float knockOutTime = 0;                         ///< before that it goes on showing both, seconds
+    float loserTime = 0;                            ///< into that, then only who is knocked out; 0: both
     engine::Vector3 shift;                          ///< further offset, from the middle of a fight on
     bool circlesPlayer = false;                     ///< the rig then stands where he does
     std::vector<BoardManager::Board> waitOnBoards;  ///< it begins after these

@@ -20,6 +20,7 @@ void CounterPunch::OnStart() {
     if (bigSign) bigSign->SetActive(false);
     if (lastSign) lastSign->SetActive(false);
     if (kickSign) kickSign->SetActive(false);
+    if (stopSign) stopSign->SetActive(false);
     if (guardSign) guardSign->SetActive(false);
     if (const auto* view = Get<Camera>()) wideView = view->fieldOfView;
 }
@@ -31,28 +32,24 @@ void CounterPunch::OnUpdate() {
     if (closeUp > 0) ComeNear();
 }
 
-static bool HasKicked(const FighterController& fighter) {
-    const auto isLast = [&](const FightingFigure::AnimationInfo& kick) { return &kick == fighter.lastHitAnimInfo; };
-    return std::ranges::any_of(fighter.hit2AnimInfo, isLast);
-}
-
 /// He ducks, or plays a move that strikes nobody.
 static bool IsOpenBelow(const FighterController& rival) {
     return rival.state == FightingFigure::State::dodging ||
            (rival.state == FightingFigure::State::attacking && !rival.currentAnimInfo->isAHit);
 }
 
-/// One of his blows has still to come, the second of two as well.
-static bool IsBlowComing(const FighterController& rival) {
-    if (rival.state != FightingFigure::State::attacking || !rival.currentAnimInfo->isAHit) return false;
+/// The seconds until the last impact of his running blow; 0 without one.
+static double BlowComesIn(const FighterController& rival) {
+    if (rival.state != FightingFigure::State::attacking || !rival.currentAnimInfo->isAHit) return 0;
     const auto& blow = *rival.currentAnimInfo;
-    return Clock::Time() - rival.startCurrentAnimInfo < std::max(blow.actionDelay, blow.secondDelay);
+    return std::max(0.0, rival.startCurrentAnimInfo + std::max(blow.actionDelay, blow.secondDelay) - Clock::Time());
 }
 
-/// A blow begun in the last moment still lands in time.
+/// Seconds from the press of a button to the impact: a blow begun in the last moment still counts.
+static constexpr double onItsWay = 0.35;
+
 bool CounterPunch::IsCounter() const {
-    constexpr double onItsWay = 0.35;
-    return Clock::Time() < (HasKicked(*player) ? std::max(chanceEnd, kickEnd) : chanceEnd) + onItsWay;
+    return Clock::Time() < (player->HasKicked() ? std::max(chanceEnd, kickEnd) : chanceEnd) + onItsWay;
 }
 
 /// Life that is gone since the last frame tells what has hit.
@@ -79,11 +76,16 @@ void CounterPunch::FollowFight() {
             IsCounter() ? StrikeBack(rival, worth * power) : GiveWeight(1);
         }
     }
-    if (kickSign && IsOpenBelow(rival)) kickEnd = Clock::Time() + chance;
-    // One order at a time: what calls for a block takes the chance away.
-    if (IsBlowComing(rival)) {
+    if (kickSign && IsOpenBelow(rival)) {
+        kickEnd = Clock::Time() + 0.5 * chance;
+        rival.staysOpenUntil = kickEnd + onItsWay;
+    }
+    // One order at a time: a blow calls for a block, or for a kick that still comes before it.
+    const double blowComesIn = BlowComesIn(rival);
+    const bool mustKick = blowComesIn > 0 && rival.currentAnimInfo->kickStopsIt;
+    if (blowComesIn > 0) {
         chanceEnd = std::min(chanceEnd, Clock::Time());
-        kickEnd = std::min(kickEnd, Clock::Time());
+        kickEnd = mustKick ? Clock::Time() + blowComesIn - onItsWay : std::min(kickEnd, Clock::Time());
     }
     player->breaksGuards = IsCounter();
     const auto show = [](SceneObject* object, bool on) {
@@ -97,7 +99,8 @@ void CounterPunch::FollowFight() {
     const bool isOpen = !isRivalDazed && !canStrikeBack && Clock::Time() < kickEnd && GameManager::inGameplay;
     const bool isGuarded = Clock::Time() < player->guardedSince + 0.5 && GameManager::inGameplay;
     show(sign, canStrikeBack);
-    show(kickSign, isOpen);
+    show(kickSign, isOpen && !(mustKick && stopSign));
+    show(stopSign, isOpen && mustKick);
     show(guardSign, isGuarded && !canStrikeBack && !isOpen && !isRivalDazed);
 }
 
@@ -139,6 +142,6 @@ void CounterPunch::ComeNear() {
 }
 
 DESCRIBE(CounterPunch, Component) {
-    FIELDS(chance, worth, bigWorth, pause, shakeAngle, shakeTime, closeUp, sign, bigSign, lastSign, kickSign, guardSign,
-           effect);
+    FIELDS(chance, worth, bigWorth, pause, shakeAngle, shakeTime, closeUp, sign, bigSign, lastSign, kickSign, stopSign,
+           guardSign, effect);
 }

@@ -19,6 +19,7 @@ public:
     engine::Ref<engine::SceneObject> bigSign;    ///< the same while the rival is dazed
     engine::Ref<engine::SceneObject> lastSign;   ///< in its place where that hit ends the fight; none: bigSign
     engine::Ref<engine::SceneObject> kickSign;   ///< the same while a kick counts several times; none: it never does
+    engine::Ref<engine::SceneObject> stopSign;   ///< the same while only a kick stops the blow that comes
     engine::Ref<engine::SceneObject> guardSign;  ///< shown at blows that the rival is guarded against
     engine::Ref<engine::SceneObject> effect;     ///< particles at the opponent's head
 

@@ -35,7 +35,8 @@ void FighterController::TakeHit() {
 }
 
 void FighterController::TakeHitAsPlayer() {
-    const bool isBlocked = state == State::block;
+    const AnimationInfo* blow = targetOpponent->currentAnimInfo;
+    const bool isBlocked = state == State::block && !(blow && blow->kickStopsIt);
     const bool isFresh = isBlocked && Clock::Time() - startCurrentAnimInfo < freshBlock;
     const float harm = targetOpponent->harm;
     if (fighterHealthController) fighterHealthController->DecLife(isFresh ? 0.01f : isBlocked ? 0.4f * harm : harm, 0);
@@ -47,6 +48,7 @@ void FighterController::TakeHitAsOpponent() {
     Random& random = Random::Shared();
     const float power = targetOpponent->fighterParameters->HitPower();
     if (fighterHealthController) fighterHealthController->DecLife(random.Range(0.9f, 1.1f) * power, 0);
+    if (IsInAttack() && currentAnimInfo->kickStopsIt && targetOpponent->HasKicked()) return StumbleFromKick();
     if (forceHitCounter++ <= 4 && random.Value() > autoDodgeChance) {
         if (random.Value() > autoDodgeChance) return DoADamage();
         DoADodge(DrawIndex(dodgeAnimInfo.size()));
@@ -58,6 +60,15 @@ void FighterController::TakeHitAsOpponent() {
     else
         DoADamage();
     forcedHit = true;
+}
+
+/// Whatever was on its way doesn't arrive.
+void FighterController::StumbleFromKick() {
+    targetOpponent->StopRoutine("TryToTakeHitCor");
+    StopRoutine("PlayActionLater");
+    forcedHit = false;
+    BackForceTranslate(1);
+    Do(State::takingDamage, damageAnimInfo, int(damageAnimInfo.size()) - 1);
 }
 
 void FighterController::DoADodge(int dodgeIndex) {

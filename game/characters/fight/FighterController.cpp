@@ -73,7 +73,7 @@ void FighterController::HandleControlls() {
 
 void FighterController::AttackByItself() {
     if (forcedHit && state != State::takingDamage) allowNextAutoPlay = 0;
-    if (allowNextAutoPlay >= Clock::Time()) return;
+    if (std::max(allowNextAutoPlay, staysOpenUntil) >= Clock::Time()) return;
     if (std::exchange(bypassFirstAutoHit, false)) {
         allowNextAutoPlay = Clock::Time() + startAutoPlayDelay;
     } else {
@@ -93,6 +93,10 @@ bool FighterController::Dodging() const {
 bool FighterController::IsCurrentAnimationProgressReached(float progress) const {
     if (!currentAnimInfo) return true;
     return Clock::Time() - startCurrentAnimInfo >= Clamp01(progress) * currentAnimInfo->animClip->length;
+}
+
+bool FighterController::HasKicked() const {
+    return std::ranges::any_of(hit2AnimInfo, [&](const AnimationInfo& kick) { return &kick == lastHitAnimInfo; });
 }
 
 int FighterController::GetRandomIndex(bool even, int maxIndex) {

@@ -41,6 +41,7 @@ public:
     bool physicRagdollEnabled = false;
     const AnimationInfo* lastHitAnimInfo = nullptr;  ///< the last attack played
     bool breaksGuards = false;                       ///< its blows harm the opponent in a counter-attack too
+    double staysOpenUntil = 0;                       ///< game time; it doesn't attack by itself before
     double guardedSince = -10;                       ///< game time of its last blow that did no harm
 
     FighterController();
@@ -52,6 +53,8 @@ public:
     /// The current move's clip is one of the dodges'.
     bool Dodging() const;
     bool IsCurrentAnimationProgressReached(float progress) const;
+    /// Its last attack is one of the kicks.
+    bool HasKicked() const;
     /// In 0..maxIndex; of the other parity only when there is none of the wanted one.
     static int GetRandomIndex(bool even, int maxIndex);
 
@@ -106,6 +109,7 @@ private:
     void TakeHit();
     void TakeHitAsPlayer();
     void TakeHitAsOpponent();
+    void StumbleFromKick();
     engine::Routine TranslateBack(float shiftFactor);
 
     engine::Routine PlayActionLater(const AnimationInfo* info, float delay);

@@ -23,7 +23,8 @@ public:
         float actionDelay = 0;                            ///< seconds from its start to its impact
         float secondDelay = 0;                            ///< the same to another impact, if there is one
         bool isAHit = false;
-        bool hardPlay = false;  ///< kept only
+        bool hardPlay = false;     ///< kept only
+        bool kickStopsIt = false;  ///< no block helps against a fighter's blow, but a kick before its impact does
     };
     using Moves = std::vector<AnimationInfo>;
 

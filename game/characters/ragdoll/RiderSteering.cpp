@@ -79,6 +79,7 @@ bool RiderSteering::StopsCreeping(RagdollController* rider) {
 bool RiderSteering::HopsToRest(RagdollController* rider) {
     const Vector3 velocity = rider->velocity(), along(velocity.x, 0, velocity.z);
     constexpr float falls = 3, longEnough = 0.2f, brake = 45;  // metres per second, seconds, metres per second squared
+    constexpr float share = 0.55f;                             // of his way that goes into the hop
     auto* points = PointsManager::Instance();
     if (hopTime <= 0) {
         const bool isSlow = along.Length() < creep && std::fabs(velocity.y) < falls;
@@ -87,7 +88,7 @@ bool RiderSteering::HopsToRest(RagdollController* rider) {
         hopTime = Clock::StepTime();
         hasLanded = false;
         fallSpeed = 0;
-        rider->SetWholeRagdollVelocity({velocity.x, std::max(velocity.y, lastHop), velocity.z + 1});
+        rider->SetWholeRagdollVelocity({velocity.x, std::max(velocity.y, lastHop), share * velocity.z});
         rider->ragdollMainRigid->SetSpin(2 * somersault * Vector3::Right);
         if (points) points->SetSpeedUp(true, true, false);  // no notice keeps the result waiting
         return false;

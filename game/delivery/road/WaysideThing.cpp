@@ -30,9 +30,15 @@ void WaysideThing::OnUpdate() {
         isOver = true;
         ifLetGo->Happen();
         PlayersVehicle()->RollOn();
-    } else if (!isOver && IsReachedFrom(place) && !(pay < 0 && unit->LeapHeight() > flownOver)) {
+    } else if (!isOver && IsReachedFrom(place) && !(pay < 0 && unit->LeapHeight() > flownOver) && !IsHarmless()) {
         Happen();
     }
+}
+
+/// Who stands runs into nothing.
+bool WaysideThing::IsHarmless() const {
+    constexpr float standing = 0.05f;
+    return speedLeft < 1 && bumpHeight > 0 && PlayersVehicle()->currentSpeed < standing;
 }
 
 bool WaysideThing::IsReachedFrom(const Vector3& place) const {

@@ -42,6 +42,7 @@ private:
     bool IsReachedFrom(const engine::Vector3& place) const;
     /// Whether the player has let go for it. Until then he is asked to.
     bool IsHeeded(float distance);
+    bool IsHarmless() const;
     void ComeBack();
     void Pay() const;
 

@@ -1,17 +1,19 @@
 #include "game/level/decoration/SwitchOnInput.h"
 
 #include "engine/input/Input.h"
+#include "game/core/flow/GameManager.h"
 #include "game/core/ui/AnimLists.h"
 
 using namespace engine;
 
 void SwitchOnInput::OnUpdate() {
     const bool isHeld = Input::AnyHeld();
-    SetAllActive(turnon, isHeld);
-    SetAllActive(turnoff, !isHeld);
+    const bool isShown = !onlyInRun || GameManager::inGameplay;
+    SetAllActive(turnon, isShown && isHeld);
+    SetAllActive(turnoff, isShown && !isHeld);
     if (trail) trail->emitting = isHeld;
 }
 
 DESCRIBE(SwitchOnInput, Component) {
-    FIELDS(turnon, turnoff, trail);
+    FIELDS(turnon, turnoff, trail, onlyInRun);
 }

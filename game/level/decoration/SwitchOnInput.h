@@ -8,6 +8,7 @@ public:
     Refs<engine::SceneObject> turnon;   ///< shown while something is pressed
     Refs<engine::SceneObject> turnoff;  ///< shown while nothing is
     engine::Ref<engine::Trail> trail;
+    bool onlyInRun = false;  ///< before and after a run neither is shown
 
     void OnUpdate() override;
 };

@@ -21,8 +21,7 @@
 
 using namespace engine;
 
-static constexpr float LeastPull = 5;    ///< metres to the left of the rest point: the band is never loose in the hand
-static constexpr float Arrived = 0.66f;  ///< metres
+static constexpr float Arrived = 0.66f;       ///< metres
 static constexpr float LeastStretch = 0.15f;  ///< a tap is no shot
 
 static void SetCameraState(CameraMove2D::State state) {
@@ -100,7 +99,10 @@ void SlingshotController::ClearAway(const CarSlingshotController& wreck) const {
 Routine SlingshotController::WaitAfterLastShoot() {
     if (debug) Log::Warning("SLINGSHOT WaitAfterLastShoot");
     const bool leadsTheGame = ProjectTypeHelper::Is({Edition08});
-    co_await RealSeconds(leadsTheGame ? 2 : 4);
+    const bool tapEnds = currentCarOnSlingshot && currentCarOnSlingshot->tapEnds;
+    const double waitEnd = Clock::UnscaledTime() + (leadsTheGame ? 2 : 4);
+    do co_await NextFrame();
+    while (Clock::UnscaledTime() < waitEnd && !(tapEnds && Input::Pointer().down));
     if (IsWon()) co_return;  // by what was still falling
     ShowOutOfAmmo();
     const Ref<LiveOpsManager> missions = LiveOpsManager::Instance();
@@ -245,7 +247,7 @@ void SlingshotController::SwingBack() {
 
 void SlingshotController::LayOutBand() {
     currentLinePos.z = linePos0.z;
-    if (pointerDown) currentLinePos.x = std::min(currentLinePos.x, linePos0.x - LeastPull);
+    if (pointerDown) currentLinePos.x = std::min(currentLinePos.x, linePos0.x - leastPull);
     currentLinePos = linePos0 + ClampLength(currentLinePos - linePos0, maxSlingshotLength);
     line->points[1] = currentLinePos;
     slingshotHandle->SetPose(currentLinePos, Quaternion::Look(linePos0 - currentLinePos));
@@ -263,13 +265,13 @@ void SlingshotController::LayOutDots() {
 }
 
 float SlingshotController::GetSlingshotStretch() const {
-    const Vector3 loose = linePos0 - Vector3(LeastPull, 0);
-    return Clamp01(Distance(loose, currentLinePos) / (maxSlingshotLength - LeastPull));
+    const Vector3 loose = linePos0 - Vector3(leastPull, 0);
+    return Clamp01(Distance(loose, currentLinePos) / (maxSlingshotLength - leastPull));
 }
 
 DESCRIBE(SlingshotController, Component) {
-    FIELDS(debug, line, slingshotHandle, carParent, maxSlingshotLength, phase0Speed, phase1Speed, slingshotForce,
-           useSlingshotForceCurve, slingshotForceCurve, cars, startSlingshotButton, slingshotTxt, aimDots,
-           aimDotInterval, traceDots, traceDotInterval);
+    FIELDS(debug, line, slingshotHandle, carParent, maxSlingshotLength, leastPull, phase0Speed, phase1Speed,
+           slingshotForce, useSlingshotForceCurve, slingshotForceCurve, cars, startSlingshotButton, slingshotTxt,
+           aimDots, aimDotInterval, traceDots, traceDotInterval);
     OPERATIONS(OnSlingshotDown, OnSlingshotUp);
 }

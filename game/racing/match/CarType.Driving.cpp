@@ -59,7 +59,8 @@ static void EaseTilt(SceneObject& object, float degrees, float share) {
 void CarType::Move(float tilt, float frameTime) {
     const Vector3 before = LocalPosition();
     const float height = NextHeight(before.y, frameTime);
-    const float haste = itsOpponent ? CarTypeController::Instance()->OpponentHaste() : 1;
+    const auto* race = CarTypeController::Instance();
+    const float haste = itsOpponent ? race->OpponentHaste() : race->PlayerHaste();
     SetLocalPosition({before.x + frameTime * Velocity * haste, height, before.z});
     const float factor = isUnderZeroHeight ? heightRotateDownFactor : heightRotateUpFactor;
     EaseTilt(*rotateTrans, tilt, frameTime * rotateSpeed);

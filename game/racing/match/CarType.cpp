@@ -120,6 +120,10 @@ void CarType::Enable(const Vector3& localPosition, const Quaternion& rotation, f
     EnterChunk();
 }
 
+void CarType::CelebratePerfect() {
+    for (const auto& particles : perfectParticles) particles->Play();
+}
+
 void CarType::EnterChunk() {
     auto* road = ChunkTypeController::Instance();
     if (itsOpponent) return RefreshChunkParameters(road->OpponentCurrentChunk, nullptr, road->OpponentNextChunk);
@@ -201,8 +205,8 @@ DESCRIBE(CarTypeParams) {
 
 DESCRIBE(CarType, Component) {
     FIELDS(carType, opponentMat, opponentIsBlue, engineClip, startEndEnginePitch, engineClipMaxVolume, wheelTrans,
-           wheelFrames, wheelFrameSpeed, switchParticles, switchAnims, moveAnims, correctChunkAnims, wrongChunkAnims,
-           velocityUpLerpFactor, velocityDownLerpFactor, rotateTrans, rotateSpeed, rotateFactor, minRotZ, maxRotZ,
-           heightUpLerpFactor, heightDownAddSpeed, heightRotateUpFactor, heightRotateDownFactor, OnEnableEvent,
-           OnDisableEvent, OnCorrectChunkEvent, OnWrongChunkEvent);
+           wheelFrames, wheelFrameSpeed, switchParticles, perfectParticles, switchAnims, moveAnims, correctChunkAnims,
+           wrongChunkAnims, velocityUpLerpFactor, velocityDownLerpFactor, rotateTrans, rotateSpeed, rotateFactor,
+           minRotZ, maxRotZ, heightUpLerpFactor, heightDownAddSpeed, heightRotateUpFactor, heightRotateDownFactor,
+           OnEnableEvent, OnDisableEvent, OnCorrectChunkEvent, OnWrongChunkEvent);
 }

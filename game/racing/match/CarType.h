@@ -27,7 +27,8 @@ public:
     float wheelFrameSpeed = 0.5f;           ///< rounds of them for each metre
 
     // Effects
-    Refs<engine::ParticleSystem> switchParticles;  ///< when it comes on the road
+    Refs<engine::ParticleSystem> switchParticles;   ///< when it comes on the road
+    Refs<engine::ParticleSystem> perfectParticles;  ///< the same if that was perfect
     Refs<AnimatedObject> switchAnims;
     Refs<AnimatedObject> moveAnims;
     Refs<AnimatedObject> correctChunkAnims, wrongChunkAnims;  ///< the stronger the better or worse it fits the road
@@ -69,6 +70,7 @@ public:
     /// Comes on the road in place of another vehicle.
     void Enable(const engine::Vector3& localPosition, const engine::Quaternion& rotation, float velocity);
     void Disable(bool withObject);
+    void CelebratePerfect();
     /// Takes speed and height from the piece of road, or from the next one when that is close.
     void RefreshChunkParameters(const ChunkType* chunk, const ChunkType* previousChunk, const ChunkType* nextChunk);
     void SetChunksAnimsState(float factor, bool disableAll);

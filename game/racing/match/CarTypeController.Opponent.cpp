@@ -42,6 +42,19 @@ float CarTypeController::FirstOpponentWait(bool itsNewChunk) const {
     return random.Range(2.5f, 5.0f) * (isBeginner ? 0.5f : isHard ? 1.25f : 1);
 }
 
+/// Once for each border.
+void CarTypeController::LetOpponentForesee() {
+    const auto* road = ChunkTypeController::Instance();
+    const Vector3 place = OpponentCurrentCar->WorldPosition();
+    ChunkType* next = road->OpponentNextChunk;
+    if (opponentForesight <= 0 || !next || next == foreseenChunk ||
+        !road->IsCloseEnough(road->OpponentCurrentChunk, place))
+        return;
+    foreseenChunk = next;
+    if (Random::Shared().Value() < opponentForesight && place.x - CurrentCar->WorldPosition().x < opponentLead)
+        ChangeOpponentCar(next->RandomBestCarType(), false);
+}
+
 /// Gives the seconds until it thinks again.
 float CarTypeController::SwitchOpponentCar() {
     Random& random = Random::Shared();

@@ -1,5 +1,6 @@
 #include "game/racing/match/CarTypeController.h"
 
+#include "engine/core/Clock.h"
 #include "engine/math/Random.h"
 #include "game/core/flow/GameManager.h"
 #include "game/economy/vehicle_store/CarSelectPanel.h"
@@ -67,6 +68,12 @@ void CarTypeController::CreateLevel(bool useLegendary) {
 
 // Swapping vehicles
 
+static constexpr double KickTime = 0.7;  // seconds
+
+float CarTypeController::PlayerHaste() const {
+    return 1 + perfectKick * Clamp01(float((kickEnd - Clock::Time()) / KickTime));
+}
+
 CarType* CarTypeController::GetCar(CarTypeEnum carType, bool forOpponent) const {
     for (const auto& car : forOpponent ? opponentCars : cars)
         if (car->carType == carType) return car;
@@ -104,6 +111,11 @@ bool CarTypeController::ChangeCar(CarTypeEnum carType, bool force) {
     CurrentCarType = carType;
     TakeOver(CurrentCar, car, {});
     const bool isPerfect = CountSwap(car, false, CurrentPerfects);
+    lastSwapPlace = car->WorldPosition().x;
+    if (isPerfect && IsGame) {
+        kickEnd = Clock::Time() + KickTime;
+        car->CelebratePerfect();
+    }
     CarTypeChangedEvent.Raise(car, isPerfect, CurrentPerfects);
     return true;
 }
@@ -120,8 +132,10 @@ void CarTypeController::ChangeOpponentCar(CarTypeEnum carType, bool force) {
 void CarTypeController::ChunkTypeChanged(ChunkType* chunk, ChunkType* previousChunk, ChunkType* nextChunk) {
     if (!CurrentCar) return;
     CurrentCar->RefreshChunkParameters(chunk, previousChunk, nextChunk);
-    const bool isMissed =
-        previousChunk && previousChunk->BestCarType() != CurrentCarType && chunk->BestCarType() != CurrentCarType;
+    const auto* road = ChunkTypeController::Instance();
+    const auto hasJustSwapped = [&] { return road->IsCloseEnough(previousChunk, Vector3(lastSwapPlace, 0, 0)); };
+    const bool isMissed = previousChunk && previousChunk->BestCarType() != CurrentCarType &&
+                          (chunk->BestCarType() != CurrentCarType || !hasJustSwapped());
     if (missEndsRow && isMissed) CurrentPerfects = StartPerfectsCount;
 }
 
@@ -168,6 +182,7 @@ void CarTypeController::FollowRace() {
     const bool isAhead = CurrentCar->WorldPosition().x >= OpponentCurrentCar->WorldPosition().x;
     PlayerPosition = isAhead ? 1 : 2;
     OpponentPosition = isAhead ? 2 : 1;
+    LetOpponentForesee();
     auto* road = ChunkTypeController::Instance();
     if (!road->CheckPosition(CurrentCar))
         GameEnd(true);
@@ -196,6 +211,7 @@ void CarTypeController::GameEnd(bool victory) {
 
 DESCRIBE(CarTypeController, Component) {
     FIELDS(defaultUnlockedCars, resetHeightAfterChange, vehicleSpeed, opponentParent, opponentLead, rollOut, hurry,
-           morePieces, firstPieces, laterSpeed, missEndsRow, carParams, StartPerfectsCount);
+           morePieces, firstPieces, laterSpeed, missEndsRow, threeTypesFrom, perfectKick, opponentForesight, carParams,
+           StartPerfectsCount);
     OPERATIONS(ButtonPlay, ButtonRestart);
 }

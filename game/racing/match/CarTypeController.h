@@ -40,8 +40,11 @@ public:
     float hurry = 0;      ///< share of its speed that the opponent gains far behind; far ahead it loses a fifth of that
     int morePieces = 0;   ///< of road on later levels
     int firstPieces = 0;  ///< the same on the others
-    float laterSpeed = 1;      ///< times the usual one on later levels
-    bool missEndsRow = false;  ///< a piece left in a vehicle that fits neither it nor the next one ends a perfect row
+    float laterSpeed = 1;         ///< times the usual one on later levels
+    bool missEndsRow = false;     ///< a piece left without a swap in a vehicle that doesn't fit it ends a perfect row
+    int threeTypesFrom = 2;       ///< the first level, from 0, with three vehicles in place of two
+    float perfectKick = 0;        ///< share of its speed that the player's vehicle gains for a moment by a perfect swap
+    float opponentForesight = 0;  ///< chance that the opponent swaps before the new ground begins
     std::vector<CarTypeParams> carParams;  ///< one for each type
     int StartPerfectsCount = 1;            ///< after a swap that isn't perfect
 
@@ -63,12 +66,13 @@ public:
     float VehicleSpeed() const { return vehicleSpeed * (IsLaterLevel() ? laterSpeed : 1); }
     /// Times the speed that its vehicle has.
     float OpponentHaste() const;
+    float PlayerHaste() const;
 
     // Levels, from 0
     int CurrentLevel() const { return level.ValueInt(); }
     void SetCurrentLevel(int now) { level.SetInt(now); }
     bool IsLaterLevel() const { return CurrentLevel() >= 3; }
-    int UniqueChunksPerLevel() const { return CurrentLevel() <= 1 ? 2 : 3; }
+    int UniqueChunksPerLevel() const { return CurrentLevel() < threeTypesFrom ? 2 : 3; }
     /// Drawn anew at each reading.
     int ChunksLengthPerLevel() const;
     /// Puts both sides at the start of a new level.
@@ -129,11 +133,15 @@ private:
     engine::Routine OpponentRoutine(bool itsNewChunk);
     float FirstOpponentWait(bool itsNewChunk) const;
     float SwitchOpponentCar();
+    void LetOpponentForesee();
 
     const CarTypeParams* FindParams(CarTypeEnum carType) const;
     CarType* FirstLockedCar() const;
 
-    float rollsUntil = 0;  ///< the beaten player's world x; 0: he has stopped
+    engine::Ref<ChunkType> foreseenChunk;  ///< the last one that the opponent could foresee
+    float lastSwapPlace = 0;               ///< the player's world x
+    double kickEnd = 0;                    ///< game time
+    float rollsUntil = 0;                  ///< the beaten player's world x; 0: he has stopped
     mutable StoredValue level{CurrentPlayedLevelName, 0};
     StoredValue progress{CarProgressToNextUnlockName, 0.0f};
     int unlockCarVideoID = -1;  ///< the type that a video is being watched for; -1 = none

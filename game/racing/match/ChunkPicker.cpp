@@ -11,6 +11,7 @@
 #include "game/economy/wallet/CoinsManager.h"
 #include "game/racing/match/CarTypeButton.h"
 #include "game/racing/match/CarTypeController.h"
+#include "game/racing/match/ChunkTypeController.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 
 using namespace engine;
@@ -137,6 +138,7 @@ void ChunkPicker::PickNewLevels() {
         blinkAnim->Host()->SetActive(true);
     }
     shortAnim = false;
+    ++ChunkTypeController::RoadChoice.Value();
     CarTypeController::Instance()->CreateLevel(itsLegendaryVideo);
     ShowPickerAnimation();
 }

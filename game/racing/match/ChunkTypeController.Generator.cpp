@@ -21,7 +21,7 @@ void ChunkTypeController::GenerateChunks(bool useLegendary) {
     for (const auto& chunk : chunks) Destroy(chunk->Host());
     chunks.clear();
     const Random before = Random::Shared();
-    if (sameRoadAgain) Random::Shared().Seed(RoadSeed + uint64_t(currentLevel));
+    if (sameRoadAgain) Random::Shared().Seed(RoadSeed + uint64_t(currentLevel + 1000 * RoadChoice));
     LayOut(useLegendary);
     if (sameRoadAgain) Random::Shared() = before;
 }
@@ -49,7 +49,11 @@ void ChunkTypeController::FindOwnedTemplates(bool useLegendary) {
 /// The one that shows the player's new vehicle, or null.
 ChunkType* ChunkTypeController::TakeFeaturedTemplate() {
     if (currentLevel == 0) LastUnlockedCarValue = int(CarTypeEnum::Mustang);
+    if (sameRoadAgain && LastUnlockedCarValue == -1 && FeaturedLevel == currentLevel)
+        LastUnlockedCarValue = FeaturedCarValue.Value();
     if (LastUnlockedCarValue == -1) return nullptr;
+    FeaturedLevel = currentLevel;
+    FeaturedCarValue = LastUnlockedCarValue.Value();
     // The new vehicle is preferred as long as the value stands: what is drawn here holds for the whole level.
     const auto found = std::ranges::find_if(
         AvailableChunks, [](const Ref<ChunkType>& chunk) { return int(chunk->BestCarType()) == LastUnlockedCarValue; });
@@ -110,8 +114,9 @@ void ChunkTypeController::PlaceChunks(ChunkType* featured) {
 
 void ChunkTypeController::LayBand(SceneObject& chunk, const Vector3& border) const {
     SceneObject* band = Copy(perfectBand.Get(), &chunk);
-    band->SetPosition(border);
-    band->SetLocalScale({2 * PerfectTolerance(), 1, 1});
+    const float length = PerfectTolerance();
+    band->SetPosition(perfectOnlyBefore ? border - Vector3(0.5f * length, 0, 0) : border);
+    band->SetLocalScale({perfectOnlyBefore ? length : 2 * length, 1, 1});
     band->SetActive(true);
 }
 

@@ -112,7 +112,9 @@ bool ChunkTypeController::CheckPerfectPosition(const CarType* carType, bool forO
     const Vector3 position = carType->WorldPosition();
     chunk = nullptr;
     if (!side.next && IsCloseEnoughFinish(side.current, position)) return true;
-    if (IsCloseEnough(side.next, position))
+    if (perfectOnlyBefore)
+        chunk = IsCloseEnough(side.current, position) ? side.next : nullptr;
+    else if (IsCloseEnough(side.next, position))
         chunk = side.next;
     else if (IsCloseEnough(side.previous, position))
         chunk = side.current;
@@ -131,5 +133,5 @@ DESCRIBE(ChunkPair) {
     FIELDS(chunk1, chunk2);
 }
 DESCRIBE(ChunkTypeController, Component) {
-    FIELDS(perfectTolerance, perfectBand, sameRoadAgain, finishChunk, ignoreChunkPairs);
+    FIELDS(perfectTolerance, perfectBand, perfectOnlyBefore, sameRoadAgain, finishChunk, ignoreChunkPairs);
 }

@@ -22,11 +22,14 @@ public:
     static inline engine::Static<ChunkTypeEvent> ChunkTypeChangedEvent, OpponentChunkTypeChangedEvent;
     /// The next level begins with the chunk of this vehicle type; -1 = none.
     static inline engine::Static<int> LastUnlockedCarValue{-1};
+    /// With `sameRoadAgain`: each other one gives the level another road.
+    static inline engine::Static<int> RoadChoice{0};
 
     /// Shows at each change of the ground where a swap is perfect: it gets that length. May be absent.
     engine::Ref<engine::SceneObject> perfectBand;
-    float perfectTolerance = 5;  ///< metres around the end of a chunk in which a swap is perfect
-    bool sameRoadAgain = false;  ///< each try of a level has the same road, so that the player knows it
+    float perfectTolerance = 5;      ///< metres around the end of a chunk in which a swap is perfect
+    bool perfectOnlyBefore = false;  ///< only before that end: who waits for the new ground is late
+    bool sameRoadAgain = false;      ///< each try of a level has the same road, so that the player knows it
     engine::Ref<ChunkFinish> finishChunk;
     std::vector<ChunkPair> ignoreChunkPairs;
 
@@ -81,6 +84,9 @@ private:
     ChunkType* AddCopy(ChunkType* original);
     void LayBand(engine::SceneObject& chunk, const engine::Vector3& border) const;
     Refs<ChunkType> IgnoredChunksFor(const ChunkType* chunk) const;
+
+    /// The last level that began with a new vehicle's chunk, and that type: its next try does so, too.
+    static inline engine::Static<int> FeaturedLevel{-1}, FeaturedCarValue{-1};
 
     Refs<ChunkType> chunksPool;  ///< all templates
     bool isReady = false;

@@ -49,6 +49,7 @@ void RivalRider::IgnoreContacts(Collider& shape) const {
 }
 
 void RivalRider::OnTriggerEnter(Collider& other) {
+    if (gameplayAnim && gameplayAnim->isInPitStopArea) return;  // nobody can steer there
     if (!CanTriggerCollider(other) || !VehicleOf(other)) return;
     if (!std::exchange(wasTriggered, true)) DoTrigger(other);
 }

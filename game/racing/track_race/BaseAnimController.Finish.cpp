@@ -5,8 +5,9 @@
 
 using namespace engine;
 
-static constexpr float Arrived = 0.1f;     ///< metres from the end position
-static constexpr float BrakingWay = 0.2f;  ///< share of the way to the end position
+static constexpr float Arrived = 0.1f;                    ///< metres from the end position
+static constexpr float FirstBehind = 14, NextBehind = 7;  ///< metres behind the goal, by the place
+static constexpr float BrakingWay = 0.2f;                 ///< share of the way to the end position
 
 void BaseAnimController::DriveOnAfterEnd() {
     if (!GameplayEndPositions::IsAvailable)
@@ -20,6 +21,10 @@ void BaseAnimController::DriveToEndPosition() {
     if (!isGameplayEndPositionReady) {
         isGameplayEndPositionReady = true;
         gameplayEndPosition = GameplayEndPositions::Instance()->GetPositionForOpponent(false);
+        const auto* race = GameplayAnimController::Instance();
+        if (!itsPlayer() && race && race->IsLevelEnd)  // on past the player, who is in the picture
+            gameplayEndPosition =
+                place + playerParent->Forward() * (FirstBehind + NextBehind * float(CurrentPlaceIndex()));
         gameplayEndLookAt = place;
         gameplayEndMagnitude = GameplayVelocity.Length();
         gameplayEndTotalDistance = Distance(place, gameplayEndPosition);

@@ -8,6 +8,7 @@
 #include "game/core/audio/SfxManager.h"
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/economy/scoring/PointsManager.h"
+#include "game/racing/track_race/EdgeScrape.h"
 #include "game/racing/track_race/GameplayAnimController.h"
 
 using namespace engine;
@@ -19,6 +20,8 @@ static constexpr int LastSparks = 24;
 bool DriftBoost::IsDrifting() const {
     const auto* race = Get<GameplayAnimController>();
     const float turn = race->GameplayAngularVelocity.y;
+    const auto* scrape = Get<EdgeScrape>();
+    if (scrape && scrape->IsLeaning()) return false;  // it only lies at the rail
     return Input::Pointer().held && !race->isInGameJumpActive && std::abs(turn) > SlightestBend &&
            race->playerObject->LocalPosition().x * Sign(turn) > inside;
 }

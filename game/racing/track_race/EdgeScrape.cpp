@@ -11,6 +11,7 @@ using namespace engine;
 
 static constexpr float BackIn = 0.35f;  ///< seconds that the way back lasts
 static constexpr int TouchSparks = 16, TouchBits = 12;
+static constexpr float Leaning = 1.8f;    ///< times as much is lost by who lies at the edge all the way
 static constexpr float LossEvery = 0.1f;  ///< seconds: each loss is told to what sounds and leans by the speed
 
 bool EdgeScrape::IsScraping() const {
@@ -38,7 +39,7 @@ Vector3 EdgeScrape::Edge() const {
 
 void EdgeScrape::Touch() {
     slid = 0;
-    Get<GameplayAnimController>()->SlowDown(blow);
+    Get<GameplayAnimController>()->SlowDown((IsLeaning() ? Leaning : 1) * blow);
     if (sparks) sparks->Emit(TouchSparks);
     if (bits) {
         bits->Host()->SetPosition(Edge());
@@ -50,7 +51,9 @@ void EdgeScrape::Touch() {
 void EdgeScrape::KeepIn(TransformMoveOnInput& steering) {
     const float side = Sign(steering.Host()->LocalPosition().x);
     if (wasScraping && slid >= slide) keptFrom = side;
-    if (steering.Aim() * keptFrom < edge * steering.moveRangeMinMax) keptFrom = 0;
+    const float end = edge * steering.moveRangeMinMax;
+    if (steering.Aim() * keptFrom < end || (again > 0 && slid >= slide + again)) keptFrom = 0;
+    leaned = std::abs(steering.Aim()) < end ? 0 : leaned + Clock::FrameTime();
     steering.thrownAside = MoveToward(steering.thrownAside, -keptFrom * back, back / BackIn * Clock::FrameTime());
 }
 
@@ -68,10 +71,10 @@ void EdgeScrape::OnUpdate() {
     auto* race = Get<GameplayAnimController>();
     if (sparks) sparks->Host()->SetPosition(Edge());
     if (scraped < LossEvery) return;
-    race->SlowDown(loss * scraped);
+    race->SlowDown((IsLeaning() ? Leaning : 1) * loss * scraped);
     scraped = 0;
 }
 
 DESCRIBE(EdgeScrape, Component) {
-    FIELDS(edge, loss, slide, back, blow, sparks, bits, halfWidth);
+    FIELDS(edge, loss, slide, back, blow, again, sparks, bits, halfWidth);
 }

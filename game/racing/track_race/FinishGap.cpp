@@ -4,6 +4,7 @@
 #include "game/core/ui/AnimatedObject.h"
 #include "game/racing/track_race/GameplayAnimController.h"
 #include "game/racing/track_race/OpponentIndicatorController.h"
+#include "game/services/bridge/LocalizeString.h"
 
 using namespace engine;
 
@@ -19,8 +20,11 @@ void FinishGap::OnFinish() {
         if (racer && racer->IsLevelEnd) best = std::min(best, racer->FinishTime);
     const int tenths = int(player->FinishTime * 10) - int(best * 10);  // as the standings cut them
     if (tenths <= 0) return;
+    const std::string seconds = ToText(float(tenths) / 10, "N1");
     for (UiText* text : texts)
-        if (text) text->SetText("+" + ToText(float(tenths) / 10, "N1") + " s");
+        if (text)
+            text->SetText(
+                Utils::Localizations::LocalizeString::GetStringFormat("seconds_behind", "{0} s behind!", {seconds}));
     for (AnimatedObject* anim : anims)
         if (anim) anim->Enable();
 }

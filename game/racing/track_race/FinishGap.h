@@ -5,7 +5,7 @@
 
 class AnimatedObject;
 
-/// Tells whoever comes in behind the winner by how much: "+0.6 s".
+/// Tells whoever comes in behind the winner by how much: "0.6 s behind!".
 class FinishGap : public engine::Component {
 public:
     Refs<engine::UiText> texts;

@@ -16,11 +16,14 @@ static constexpr float HighestRivalLevel = 10;
 static constexpr float Near = 18;   ///< metres ahead or behind
 static constexpr float Behind = 3;  ///< metres from kart to kart, one behind the other
 static constexpr float Halfway = 0.5f,
-                       OwnTime = 0.92f;  ///< shares of the race; between them each goes for its own time
-static constexpr float Unshown = 0.5f;   ///< share of a purchase that the player's speed doesn't show yet
-static constexpr float Shot = 1.15f;     ///< times the player's usual speed: most rivals don't see him coming
-static constexpr float Startled = 0.2f;  ///< share of their quickness to the side
-static constexpr float Edge = 5.8f;      ///< metres from the middle of the road
+                       OwnTime = 0.92f;    ///< shares of the race; between them each goes for its own time
+static constexpr float Unshown = 0.5f;     ///< share of a purchase that the player's speed doesn't show yet
+static constexpr float Shot = 1.15f;       ///< times the player's usual speed: most rivals don't see him coming
+static constexpr float Startled = 0.2f;    ///< share of their quickness to the side
+static constexpr float Edge = 5.8f;        ///< metres from the middle of the road
+static constexpr float Verge = 5;          ///< the same where they pass him behind the goal
+static constexpr float Dodge = 25;         ///< metres in a second to there: nobody sees it
+static constexpr float UpToSpeed = 0.95f;  ///< share of the player's usual speed; then his start is over
 
 static constexpr float Unseen = 16;         ///< metres behind the player
 static constexpr float SetBack = 30;        ///< metres that a rival has lost by its fall
@@ -37,7 +40,21 @@ void RivalPace::OnStart() {
 }
 
 void RivalPace::OnUpdate() {
+    const auto* race = GameplayAnimController::Instance();
+    if (race && race->IsLevelEnd) return PassBeside(*race);
     GameManager::inGameplay ? Fight() : Prepare();
+}
+
+/// Whoever comes in later drives past the player, who stands there, and past the camera behind him.
+void RivalPace::PassBeside(const GameplayAnimController& race) const {
+    for (const Rival& rival : rivals) {
+        if (!rival.racer || !rival.racer->isPlayingAnim || !rival.racer->playerObject || !race.playerObject) continue;
+        OpponentGameplayAnimController& racer = *rival.racer;
+        const float player = racer.playerParent->PointToLocal(race.playerObject->Position()).x;
+        const float line = racer.playerObject->LocalPosition().x - racer.aside;
+        const float step = Dodge * Clock::FrameTime();
+        racer.aside += Clamp((player > 0 ? -Verge : Verge) - line - racer.aside, -step, step);
+    }
 }
 
 /// Upgrades are bought until the race starts, and then the rivals read their level.
@@ -125,7 +142,9 @@ void RivalPace::Drive(Rival& rival, const GameplayAnimController& race) const {
         rival.lead += rival.gap - before;
         return;
     }
-    rival.lead += metres * Clock::FrameTime() * (own - race.gameplayAnimSpeed);
+    // All have to get up to speed: nobody gains by the player's start.
+    rival.hasStarted |= race.gameplayAnimSpeed >= UpToSpeed * usual;
+    rival.lead += metres * Clock::FrameTime() * (own - (rival.hasStarted ? race.gameplayAnimSpeed : usual));
     if (racer.canUseFakeStartTime()) return;
     const float part = race.CurrentNormalizedTime, truth = InverseLerp(Halfway, OwnTime, part);
     const float whole = std::abs(rival.lead);

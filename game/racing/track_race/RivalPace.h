@@ -37,6 +37,7 @@ private:
         float gap = 0;                                     ///< metres ahead of the player
         float lead = 0;                                    ///< the same if it drove for itself
         bool isOff = false;                                ///< has started
+        bool hasStarted = false;                           ///< the player is up to speed
         float waits = 0;                                   ///< seconds that it still stays behind
         float gone = 0;                                    ///< seconds since it was knocked off the road
         engine::Ref<engine::SceneObject> spare = nullptr;  ///< its vehicle anew, hidden
@@ -44,6 +45,7 @@ private:
 
     void Prepare();
     void Fight();
+    void PassBeside(const GameplayAnimController& race) const;
     int Gone() const;
     float Apart(const Rival& rival) const;
     void AwaitReturn(Rival& rival, const GameplayAnimController& race) const;

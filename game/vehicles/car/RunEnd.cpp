@@ -19,6 +19,7 @@
 #include "game/services/bridge/TQPluginsBinding.h"
 #include "game/vehicles/cameras/CameraMove.h"
 #include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/car/VehicleEndGameConditions.h"
 #include "game/vehicles/hud/DistanceManager.h"
 #include "game/vehicles/hud/Speedometer.h"
 
@@ -158,6 +159,18 @@ void RunEnd::Cheer(bool itsFromSkip) const {
     if (FinishTarget::IsShredding) HideControls();
 }
 
+/// A camera of its own shows what the hit has set going, such as a row of dominoes: it may still win the run.
+static bool IsShowOn() {
+    return !GameManager::IsRunWon() && std::ranges::any_of(FindAll<TriggerCamera>(), &TriggerCamera::cameraEnabled);
+}
+
+/// The last metres of a vehicle that ends with a bang aren't waited for.
+static double LongestRest(const RearWheelDrive& vehicle, bool itsFromSkip) {
+    const auto* conditions = vehicle.Get<VehicleEndGameConditions>();
+    if (GameManager::IsRunWon() || itsFromSkip) return 2.5;
+    return conditions && conditions->leastRoll > 0 && !IsShowOn() ? 0.8 : 6;
+}
+
 /// Ad break and page cover the screen: first the player sees what has been hit, and where it all comes to lie.
 Routine RunEnd::SeeToRest(bool itsFromSkip) const {
     if (GameManager::skipWasUsed) co_return;  // who gives up has seen enough
@@ -168,15 +181,10 @@ Routine RunEnd::SeeToRest(bool itsFromSkip) const {
     // In a race all roll out behind the line, and who has crashed flies over the road.
     const bool isLostRace = GameplayAnimController::IsInstanceNotNull() && !GameManager::IsRunWon();
     const double least = !isLostRace ? 0 : itsFromSkip ? 2 : 1.3;
-    const double shortest = std::max(least, !isCovered ? 0 : isAtRest ? 1.2 : hasBreak ? 3.5 : 2);
-    const double longest = GameManager::IsRunWon() || itsFromSkip ? 2.5 : 6;
+    const double shortest = std::max(least, !isCovered ? 0 : isAtRest ? 0.8 : hasBreak ? 2.4 : 2);
+    const double longest = LongestRest(vehicle, itsFromSkip);
     const auto seen = [start] { return Clock::RealTime() - start; };
     while (seen() < shortest || (seen() < longest && IsMoving())) co_await NextFrame();
-}
-
-/// A camera of its own shows what the hit has set going, such as a row of dominoes: it may still win the run.
-static bool IsShowOn() {
-    return !GameManager::IsRunWon() && std::ranges::any_of(FindAll<TriggerCamera>(), &TriggerCamera::cameraEnabled);
 }
 
 bool RunEnd::IsMoving() const {

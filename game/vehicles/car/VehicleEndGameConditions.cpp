@@ -8,6 +8,17 @@
 
 using namespace engine;
 
+static bool IsJustBeforeGoal(const Body& vehicle) {
+    constexpr float reach = 12;  // metres
+    const SceneTarget* goal = SceneTarget::Ins;
+    const float way = goal ? goal->Position().z - vehicle.Position().z : 0;
+    return way > 0 && way < reach;
+}
+
+static bool HasBoost(const RearWheelDrive& vehicle) {
+    return vehicle.addFlyingBoost && vehicle.boostTimeNormalized() > 0;
+}
+
 void VehicleEndGameConditions::CheckSpeed() {
     const auto* body = Get<Body>();
     auto* vehicle = Get<RearWheelDrive>();
@@ -23,8 +34,25 @@ void VehicleEndGameConditions::CheckSpeed() {
         return;
     }
     if (!hasDriven) return;
+    constexpr float freeing = 2;  // seconds in which boost may still get him going
     minVelocityTime += Clock::FrameTime();
-    if (minVelocityTime > minVelocityMaxDuration) vehicle->DoEndGame(false);
+    const float longest = HasBoost(*vehicle) ? std::max(minVelocityMaxDuration, freeing) : minVelocityMaxDuration;
+    if (minVelocityTime > longest) vehicle->DoEndGame(false);
+}
+
+/// Its last metres are no longer worth watching.
+void VehicleEndGameConditions::CheckRoll() {
+    constexpr float kept = 0.4f, bump = 0.12f;  // share of the speed; seconds that a mere bump takes
+    auto* body = Get<Body>();
+    auto* vehicle = Get<RearWheelDrive>();
+    if (leastRoll <= 0 || !GameManager::inGameplay || GameManager::win || !body || !vehicle) return;
+    const bool isRollingOut = vehicle->IsAfterJump() && !HasBoost(*vehicle) && vehicle->IsGrounded() &&
+                              body->Velocity().Length() < leastRoll && !IsJustBeforeGoal(*body);
+    rollTime = isRollingOut ? rollTime + Clock::FrameTime() : 0;
+    if (rollTime < bump || vehicle->isEnded) return;
+    body->SetVelocity(kept * body->Velocity());
+    if (auto* steering = Get<RigidMoveOnInput>()) steering->GameplayStop();  // it would right what tumbles
+    vehicle->DoEndGame(true);
 }
 
 void VehicleEndGameConditions::CheckPlace() {
@@ -44,23 +72,14 @@ void VehicleEndGameConditions::CheckThrown() {
     if (isStill && vehicle && thrownTime > thrownRest) vehicle->DoEndGame(false);
 }
 
-/// Only who flies through it wins.
-static bool IsJustBeforeGoal(const Body& vehicle) {
-    constexpr float reach = 12;  // metres
-    const SceneTarget* goal = SceneTarget::Ins;
-    const float way = goal ? goal->Position().z - vehicle.Position().z : 0;
-    return way > 0 && way < reach;
-}
-
 void VehicleEndGameConditions::OnPhysicsStep() {
     auto* body = Get<Body>();
     const auto* vehicle = Get<RearWheelDrive>();
     if (vehicle && !vehicle->IsAfterJump()) hasLeapt = false;
     if (!GameManager::inGameplay || GameManager::win || !body || !vehicle || !vehicle->IsAfterJump()) return;
-    const bool isDriven = vehicle->addFlyingBoost && vehicle->boostTimeNormalized() > 0;
     const Vector3 velocity = body->Velocity();
-    if (throwSpeed > 0 && IsJustBeforeGoal(*body)) ThrowDummy(*body);
-    if (isDriven || !vehicle->IsGrounded()) return;
+    if (throwSpeed > 0 && IsJustBeforeGoal(*body)) ThrowDummy(*body);  // only who flies through it wins
+    if (HasBoost(*vehicle) || !vehicle->IsGrounded()) return;
     if (velocity.Length() < throwSpeed) ThrowDummy(*body);
     if (velocity.Length() > creep) return;
     if (lastLeap > 0 && !std::exchange(hasLeapt, true)) return Leap(*body);
@@ -87,5 +106,5 @@ void VehicleEndGameConditions::ThrowDummy(Body& vehicle) const {
 
 DESCRIBE(VehicleEndGameConditions, Component) {
     FIELDS(minVelocityThreshold, minVelocityMaxDuration, maxWayPastGoal, creep, creepBrake, thrownRest, throwSpeed,
-           lastLeap);
+           lastLeap, leastRoll);
 }

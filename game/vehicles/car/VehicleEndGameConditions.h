@@ -15,13 +15,17 @@ public:
     /// Metres per second; who is slower without boost brakes, and his dummy flies on. Before the goal he always does.
     float throwSpeed = 0;
     float lastLeap = 0;  ///< metres per second upwards: who starts to creep turns one more somersault
+    /// Metres per second; who rolls more slowly without boost ends the run there and then, unless the goal is near.
+    float leastRoll = 0;
 
     void CheckSpeed();
+    void CheckRoll();
     void CheckPlace();
     void CheckThrown();
 
     void OnUpdate() override {
         CheckSpeed();
+        CheckRoll();
         CheckPlace();
         CheckThrown();
     }
@@ -34,4 +38,5 @@ private:
     bool hasDriven = false;  ///< since the player pressed
     bool hasLeapt = false;   ///< for the last time in this run
     float thrownTime = 0;    ///< seconds still so far
+    float rollTime = 0;      ///< seconds below `leastRoll` so far
 };

@@ -87,6 +87,7 @@ void CarController::EndBoost() {
 void CarController::SteerInAir() {
     const PrimaryPointer touch = Input::Pointer();
     if (touch.down) waitForTouchDown = false;
+    if (touch.held || touch.up) actsInLeap = true;
     if (itsFirstHit && waitForTouchDown) return carRigid->SetSpin(0);
     if (!itsFirstHit && !CanTurn()) return;
     if (touch.down || touch.up) hasSteered = true;
@@ -104,6 +105,21 @@ void CarController::TurnWithCare(bool isBack) {
     const float wanted = (isBack ? 1 : -1) * share * angularVelocityLimit, spin = carRigid->Spin();
     const bool turnsAgainst = spin * wanted < 0;
     carRigid->SetSpin(MoveToward(spin, wanted, angularVelocitySpeed * (turnsAgainst ? change : 1)));
+}
+
+void CarController::KeepSteady() const {
+    constexpr float overturned = 100, perSecond = 3, fastest = 120;
+    const float tilt = std::remainder(carRigid->Angle(), 360.0f);
+    if (groundSteadiness <= 0 || !Input::Pointer().held || std::abs(tilt) > overturned) return;
+    if (!AnyWheelsTouchingSomething() || AllWheelsTouchingSomething()) return;
+    const float wanted = Clamp(-perSecond * tilt, -fastest, fastest);
+    carRigid->SetSpin(MoveToward(carRigid->Spin(), wanted, groundSteadiness * Clock::FrameTime()));
+}
+
+void CarController::TurnLevel() {
+    constexpr float seconds = 0.35f;
+    carRigid->SetSpin(-std::remainder(carRigid->Angle(), 360.0f) / seconds);
+    lastGroundTime = Clock::Time() + seconds;
 }
 
 /// After the first hit. What it bursts or bumps into in the air takes its turning away for up to a second.

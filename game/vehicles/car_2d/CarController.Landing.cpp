@@ -45,7 +45,8 @@ void CarController::JudgeLanding(const Contact2D& contact) {
     const double now = Clock::Time();
     if (now - std::exchange(lastGroundTime, now) < leastLeap) return;
     const float up = Host()->Up().y;
-    if (up >= uprightUp) RewardLanding();
+    const bool isDeed = std::exchange(actsInLeap, false);
+    if (up >= uprightUp && (isDeed || !praisesDeedsOnly)) RewardLanding();
     if (up < roughUp && roughLandingBrake > 0) PunishLanding();
 }
 
@@ -87,6 +88,7 @@ void CarController::ShowDistance(int longest) {
 
 void CarController::CheckGameOver() {
     ShowDistance(maxDistance);
+    if (endsAtGoal && FinishTrigger::IsDone) return GameOver(false);
     if (MyVelocity().Length() < 1.25f) {
         if (IgnoreGameOverVelocity)
             TriggeredGameOverVelocityEvent.Raise();

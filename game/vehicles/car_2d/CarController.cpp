@@ -171,6 +171,7 @@ void CarController::OnLateUpdate() {
         HoldOnRamp();
     } else {
         SteerInAir();
+        KeepSteady();
         RewardFlips();
         SoundEngineRevs();
         CheckGameOver();
@@ -214,6 +215,6 @@ DESCRIBE(CarController, Car2D) {
            steerInAirAfterJump, expectedRampDistance, rolloverDistance, angularVelocitySpeed, angularVelocityLimit,
            airTimeStartDelay, airTimeCoinsInterval, airTimeCoinsIncrease, uprightLandingCoins, landingPush,
            UprightLandingEvent, roughLandingBrake, RoughLandingEvent, flipPush, FlipEvent, steersAfterHits,
-           levelTurnShare, staysWholeAtGoal);
+           levelTurnShare, staysWholeAtGoal, endsAtGoal, groundSteadiness, praisesDeedsOnly);
     OPERATIONS(TeleportAtTheEnd);
 }

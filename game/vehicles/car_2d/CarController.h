@@ -42,7 +42,8 @@ public:
     int uprightLandingCoins = 0;  ///< for the roof up; 0: landings aren't noticed
     engine::Vector2 landingPush;  ///< metres per second, onward and up, that such a landing throws it
     engine::SceneEvent<> UprightLandingEvent;
-    float roughLandingBrake = 0;  ///< share of the pace that it loses, with a part, on its nose, tail or roof
+    bool praisesDeedsOnly = false;  ///< not for who hasn't touched the screen in that leap
+    float roughLandingBrake = 0;    ///< share of the pace that it loses, with a part, on its nose, tail or roof
     engine::SceneEvent<> RoughLandingEvent;
 
     bool steersAfterHits = false;  ///< in the air it turns at once again, whatever it has touched; needs landings
@@ -51,6 +52,10 @@ public:
     engine::SceneEvent<> FlipEvent;
 
     bool staysWholeAtGoal = false;  ///< a winner isn't wrecked, and comes down on the wheels
+    bool endsAtGoal = false;        ///< the run is over as soon as the goal is reached
+
+    /// On one wheel it turns back to level under power, by so much more spin per second; 0: it may rear up.
+    float groundSteadiness = 0;
 
     engine::Event<> OnJump;
     engine::Event<> OnJumpDelay;  ///< the boost is over
@@ -96,6 +101,8 @@ public:
     /// The player or the level gives the run up.
     void TryGameOver();
     void TeleportAtTheEnd();
+    /// In the air, before it can be steered again.
+    void TurnLevel();
     void TriggerFirstHit();
     void OnWheelCollisionEnter2D(const engine::Contact2D& contact);
     void OnWheelCollisionStay2D(const engine::Contact2D& contact) { OnWheelCollisionEnter2D(contact); }
@@ -125,6 +132,7 @@ private:
     void EndBoost();
     void SteerInAir();
     void TurnWithCare(bool isBack);
+    void KeepSteady() const;
     bool CanTurn() const;
     void RewardFlips();
     void SoundEngineRevs();
@@ -158,5 +166,6 @@ private:
     float turned = 0;             ///< degrees since it last touched something
     bool turnsByHand = false;     ///< a new touch came in the air
     bool hasSteered = false;      ///< the finger has come or gone in the air
+    bool actsInLeap = false;      ///< the screen was touched since it left the ground
     double lastGroundTime = -10;  ///< game time; long before the first jump
 };

@@ -94,8 +94,11 @@ static constexpr int longestRoll = 4;  // seconds after the first hit
 Routine CarSlingshotController::CheckCarStop() {
     // A car that has missed may roll on for ever.
     int seconds = 0;
-    do co_await Seconds(1);
-    while (IsEnabled() && !CheckVelocity() && ++seconds < longestRoll);
+    bool isTapped = false;
+    do {
+        for (const double end = Clock::Time() + 1; Clock::Time() < end && !isTapped; co_await NextFrame())
+            isTapped = tapEnds && Input::Pointer().down;
+    } while (IsEnabled() && !isTapped && !CheckVelocity() && ++seconds < longestRoll);
     GameOver(true);
 }
 
@@ -109,6 +112,6 @@ void CarSlingshotController::GameOver(bool destroyCar) {
 }
 
 DESCRIBE(CarSlingshotController, Car2D) {
-    FIELDS(wheelColliders);
+    FIELDS(wheelColliders, tapEnds);
     OPERATIONS(TryGameOver);
 }

@@ -6,6 +6,8 @@ class CarSlingshotController : public Car2D {
 public:
     Refs<engine::Collider2D> wheelColliders;
 
+    bool tapEnds = false;  ///< a tap after the first hit ends the shot: nobody has to wait for a car that rolls out
+
     float boostFactor = 0;
     bool freeze = false;  ///< held in the band
 

@@ -1,7 +1,7 @@
 #include "game/vehicles/slingshot/PowderKeg2D.h"
 
 #include "engine/physics2d/Contact2D.h"
-#include "game/level/volumes/SlowMotionZone.h"
+#include "game/level/slingshot/SlingshotController.h"
 #include "game/vehicles/slingshot/SceneCar2D.h"
 #include "game/vehicles/slingshot/WoodenContsruction2D.h"
 
@@ -9,6 +9,21 @@ using namespace engine;
 
 void PowderKeg2D::OnContactEnter2D(const Contact2D& contact) {
     if (contact.relativeVelocity.Length() > triggerVelocity) Explode();
+}
+
+bool PowderKeg2D::IsLitBy(const Component* car) const {
+    const auto* body = car ? car->Get<Body2D>() : nullptr;
+    return body && body->type == Body2D::Type::Dynamic && Distance(body->Position(), Position().XY()) < fuse &&
+           body->Velocity().Length() > triggerVelocity;
+}
+
+void PowderKeg2D::OnUpdate() {
+    if (fuse <= 0 || hasExploded) return;
+    const auto* slingshot = SlingshotController::Instance();
+    const CarSlingshotController* shot = slingshot ? slingshot->currentCarOnSlingshot.Get() : nullptr;
+    bool isLit = shot && shot->IsFlying() && IsLitBy(shot);
+    for (const SceneCar2D* car : FindAll<SceneCar2D>()) isLit = isLit || (car->IsDestroyed() && IsLitBy(car));
+    if (isLit) Explode();
 }
 
 void PowderKeg2D::Explode() {
@@ -45,6 +60,6 @@ void PowderKeg2D::ThrowAway(Body2D& body) const {
 }
 
 DESCRIBE(PowderKeg2D, Component) {
-    FIELDS(triggerVelocity, radius, throwSpeed, burst);
+    FIELDS(triggerVelocity, radius, throwSpeed, fuse, burst);
     OPERATIONS(Explode);
 }
