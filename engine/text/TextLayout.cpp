@@ -37,6 +37,7 @@ public:
     }
 
     TextLayout Place() {
+        EvenOut();
         if (style.cutOverflow && style.box.y > 0)
             while (lines.size() > 1 && Height() > style.box.y + Tolerance) lines.pop_back();
         TextLayout result;
@@ -72,7 +73,23 @@ private:
         return height;
     }
 
+    /// Centred lines are made of like length, so that no word stands alone in the last one.
+    void EvenOut() {
+        const size_t count = lines.size();
+        if (count < 2 || hasBrokenWord || !style.wrap || style.box.x <= 0 || int(style.align) % 3 != 1) return;
+        float tooNarrow = 0, enough = limit;
+        while (enough - tooNarrow > style.box.x / 100) {
+            limit = (tooNarrow + enough) / 2;
+            BreakLines();
+            (lines.size() == count && !hasBrokenWord ? enough : tooNarrow) = limit;
+        }
+        limit = enough;
+        BreakLines();
+    }
+
     void BreakLines() {
+        lines.clear();
+        hasBrokenWord = false;
         for (size_t begin = 0; begin <= characters.size();) {
             size_t end = begin;
             while (end < characters.size() && characters[end].character != U'\n' && characters[end].character != U'\r')
@@ -85,7 +102,6 @@ private:
     }
 
     void BreakParagraph(size_t begin, size_t end) {
-        const float limit = style.wrap && style.box.x > 0 ? style.box.x + Tolerance : std::numeric_limits<float>::max();
         size_t wordBegin = begin;  // where the line can be broken
         float width = 0;
         for (size_t i = begin; i < end; ++i) {
@@ -133,6 +149,7 @@ private:
     const TextStyle& style;
     const Font& font;
     const int size;
+    float limit = style.wrap && style.box.x > 0 ? style.box.x + Tolerance : std::numeric_limits<float>::max();
     std::vector<StyledCharacter> characters;
     std::vector<float> advances;
     std::vector<Line> lines;

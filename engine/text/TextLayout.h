@@ -22,7 +22,7 @@ struct TextStyle {
     bool richText = true;  ///< <color=#RRGGBB>, <color=name>, <b>, <i>, <size=n>; anything else is shown as text
     /// The rectangle to fill. With a side of 0 the text is aligned about that coordinate's origin and not limited.
     Vector2 box;
-    bool wrap = false;         ///< breaks lines at the box's width
+    bool wrap = false;         ///< breaks lines at the box's width; centred ones in even parts
     bool cutOverflow = false;  ///< leaves out the lines below the box's lower edge
     bool bestFit = false;      ///< takes the largest size up to `size` with which all fits into the box
 };

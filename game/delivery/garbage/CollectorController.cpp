@@ -127,7 +127,7 @@ const TrashPickup* CollectorController::NearestTrash() const {
 
 Routine CollectorController::TurnToNearestTrash() {
     co_await Seconds(carried == 0 ? 1.2 : 0.5);  // the throw is worth seeing, and the press even more
-    constexpr float inSight = 16;                // degrees
+    constexpr float inSight = 9;                 // degrees
     const TrashPickup* nearest = NearestTrash();
     if (nearest && joystickInput) co_await TurnTo(nearest->Position(), inSight);
 }

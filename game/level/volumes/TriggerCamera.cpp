@@ -10,6 +10,8 @@
 
 using namespace engine;
 
+static constexpr float blowSeconds = 0.7f;
+
 void TriggerCamera::OnStart() {
     cam = cameraTrans->Get<Camera>();
     cameraEnabled = false;
@@ -58,10 +60,9 @@ void TriggerCamera::OnLateUpdate() {
 
 /// First the blow is seen, with all that flies about; what then still lies before the player fades.
 void TriggerCamera::KeepInSight() {
-    constexpr float blow = 0.8f;  // seconds
     sinceOver += Clock::FrameTime();
     const auto* gameplayCamera = CameraMove::Instance();
-    if (sinceOver < blow || !gameplayCamera || !gameplayCamera->Cam()) return;
+    if (sinceOver < blowSeconds || !gameplayCamera || !gameplayCamera->Cam()) return;
     cam->subject = gameplayCamera->Cam()->subject;
     cam->subject.centre = playerMainRigidTrans->Position();
     cam->subject.opensThings = true;
@@ -79,7 +80,7 @@ void TriggerCamera::ComeNearer() {
     const float distance = (playerMainRigidTrans->Position() - cameraTrans->Position()).Length();
     const float near = 2 * std::atan2(shownHeight / 2, distance) / ToRadians;
     const float ease = 3 * Clock::FrameTime();
-    cam->fieldOfView = Lerp(cam->fieldOfView, std::min(near, cam->fieldOfView), ease);
+    if (sinceOver > blowSeconds) cam->fieldOfView = Lerp(cam->fieldOfView, std::min(near, cam->fieldOfView), ease);
     // He is seen above the sums of his run.
     const auto* page = ResultScreenManager::Instance();
     lift = Lerp(lift, page && page->FreeHeight() < 1 ? 1 - page->FreeHeight() : -headroom, ease);

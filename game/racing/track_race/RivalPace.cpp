@@ -20,6 +20,7 @@ static constexpr float Halfway = 0.5f,
 static constexpr float Unshown = 0.5f;     ///< share of a purchase that the player's speed doesn't show yet
 static constexpr float Shot = 1.15f;       ///< times the player's usual speed: most rivals don't see him coming
 static constexpr float Startled = 0.2f;    ///< share of their quickness to the side
+static constexpr float Wary = 2.5f;        ///< times their quickness: the best one is to be beaten by driving
 static constexpr float Edge = 5.8f;        ///< metres from the middle of the road
 static constexpr float Verge = 5;          ///< the same where they pass him behind the goal
 static constexpr float Dodge = 25;         ///< metres in a second to there: nobody sees it
@@ -187,7 +188,7 @@ void RivalPace::GiveWay(const Rival& rival, const GameplayAnimController& race) 
         return other.racer && other.racer->gameplayTargetSpeed > racer.gameplayTargetSpeed;
     });
     const bool isStartled = !isBest && rival.gap > 0 && race.gameplayAnimSpeed > Shot * race.gameplayTargetSpeed;
-    const float step = care * care * care * nimble * (isStartled ? Startled : 1) * Clock::FrameTime();
+    const float step = care * care * care * nimble * (isStartled ? Startled : isBest ? Wary : 1) * Clock::FrameTime();
     racer.aside += Clamp(wanted - racer.aside, -step, step);
 }
 

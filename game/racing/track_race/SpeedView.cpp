@@ -11,6 +11,10 @@ using namespace engine;
 static constexpr float CruisingSpeed = 0.35f;  ///< of the highest: from there on the camera is all the way down
 static constexpr float HighestSpeed = 1.25f;   ///< of the highest, with a boost
 
+static constexpr float Lowest = 0.5f;     ///< of half the picture's height, below its middle: the steering bar is there
+static constexpr float HighestTilt = 16;  ///< degrees
+static constexpr float TiltQuickness = 8;  ///< share of what is missing in a second
+
 static constexpr float LandingJolt = 0.8f;
 static constexpr float FlightEase = 3;  ///< share of the way per second
 
@@ -28,7 +32,15 @@ void SpeedView::End(CameraMove& camera) {
     isAtWork = false;
     camera.deltaVector1 = restingOffset;
     camera.lookAtOffset = {};
-    share = roll = jolt = airborne = 0;
+    share = roll = jolt = airborne = tilt = 0;
+}
+
+/// On a hilltop the vehicle would sink out of the picture: the camera looks down after it.
+void SpeedView::KeepInPicture(const CameraMove& camera, const SceneObject& vehicle) {
+    const Vector3 place = camera.Host()->PointToLocal(vehicle.Position());
+    const float half = camera.targetFieldOfView / 2;
+    const float low = place.z > 1 ? -place.y / place.z / std::tan(half * ToRadians) : 0;
+    tilt = Clamp(tilt + half * (low - Lowest) * Clamp01(TiltQuickness * Clock::FrameTime()), 0.0f, HighestTilt);
 }
 
 void SpeedView::OnUpdate() {
@@ -50,7 +62,8 @@ void SpeedView::OnUpdate() {
     camera->deltaVector1 = Lerp(restingOffset, offset, share) + flight * airborne;
     jolt *= std::exp(-JoltFades * Clock::FrameTime());
     const float shaken = shake * jolt * std::sin(JoltBeat * float(Clock::LevelTime()));
-    camera->lookAtOffset = {shaken - lift * share, 0, roll + shaken / 2};
+    if (race->playerObject) KeepInPicture(*camera, *race->playerObject);
+    camera->lookAtOffset = {shaken - lift * share + tilt, 0, roll + shaken / 2};
     camera->targetFieldOfView = restingView + widening * speed;
 }
 

@@ -26,10 +26,12 @@ public:
 private:
     void Begin(const class CameraMove& camera);
     void End(CameraMove& camera);
+    void KeepInPicture(const CameraMove& camera, const engine::SceneObject& vehicle);
 
     bool isAtWork = false, flies = false;
     engine::Vector3 restingOffset;
     float restingView = 0, share = 0, roll = 0;
     float airborne = 0;  ///< 0..1
     float jolt = 0;      ///< what is left of the last hit
+    float tilt = 0;      ///< degrees down after the vehicle
 };

@@ -171,7 +171,8 @@ static double LongestRest(const RearWheelDrive& vehicle, bool itsFromSkip) {
     return conditions && conditions->leastRoll > 0 && !IsShowOn() ? 0.8 : 6;
 }
 
-/// Ad break and page cover the screen: first the player sees what has been hit, and where it all comes to lie.
+/// The page covers the screen: first the player sees what has been hit, and where it all comes to lie. While a break is
+/// announced he still does.
 Routine RunEnd::SeeToRest(bool itsFromSkip) const {
     if (GameManager::skipWasUsed) co_return;  // who gives up has seen enough
     auto* ads = TQPluginsBinding::Instance();
@@ -181,7 +182,7 @@ Routine RunEnd::SeeToRest(bool itsFromSkip) const {
     // In a race all roll out behind the line, and who has crashed flies over the road.
     const bool isLostRace = GameplayAnimController::IsInstanceNotNull() && !GameManager::IsRunWon();
     const double least = !isLostRace ? 0 : itsFromSkip ? 2 : 1.3;
-    const double shortest = std::max(least, !isCovered ? 0 : isAtRest ? 0.8 : hasBreak ? 2.4 : 2);
+    const double shortest = std::max(least, !isCovered ? 0 : isAtRest ? 0 : hasBreak ? 1.4 : 2);
     const double longest = LongestRest(vehicle, itsFromSkip);
     const auto seen = [start] { return Clock::RealTime() - start; };
     while (seen() < shortest || (seen() < longest && IsMoving())) co_await NextFrame();

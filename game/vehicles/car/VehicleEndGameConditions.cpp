@@ -8,8 +8,7 @@
 
 using namespace engine;
 
-static bool IsJustBeforeGoal(const Body& vehicle) {
-    constexpr float reach = 12;  // metres
+static bool IsBeforeGoal(const Body& vehicle, float reach) {
     const SceneTarget* goal = SceneTarget::Ins;
     const float way = goal ? goal->Position().z - vehicle.Position().z : 0;
     return way > 0 && way < reach;
@@ -43,11 +42,12 @@ void VehicleEndGameConditions::CheckSpeed() {
 /// Its last metres are no longer worth watching.
 void VehicleEndGameConditions::CheckRoll() {
     constexpr float kept = 0.4f, bump = 0.12f;  // share of the speed; seconds that a mere bump takes
+    constexpr float nearGoal = 30;              // metres
     auto* body = Get<Body>();
     auto* vehicle = Get<RearWheelDrive>();
     if (leastRoll <= 0 || !GameManager::inGameplay || GameManager::win || !body || !vehicle) return;
     const bool isRollingOut = vehicle->IsAfterJump() && !HasBoost(*vehicle) && vehicle->IsGrounded() &&
-                              body->Velocity().Length() < leastRoll && !IsJustBeforeGoal(*body);
+                              body->Velocity().Length() < leastRoll && !IsBeforeGoal(*body, nearGoal);
     rollTime = isRollingOut ? rollTime + Clock::FrameTime() : 0;
     if (rollTime < bump || vehicle->isEnded) return;
     body->SetVelocity(kept * body->Velocity());
@@ -78,7 +78,7 @@ void VehicleEndGameConditions::OnPhysicsStep() {
     if (vehicle && !vehicle->IsAfterJump()) hasLeapt = false;
     if (!GameManager::inGameplay || GameManager::win || !body || !vehicle || !vehicle->IsAfterJump()) return;
     const Vector3 velocity = body->Velocity();
-    if (throwSpeed > 0 && IsJustBeforeGoal(*body)) ThrowDummy(*body);  // only who flies through it wins
+    if (throwSpeed > 0 && IsBeforeGoal(*body, 12)) ThrowDummy(*body);  // only who flies through it wins
     if (HasBoost(*vehicle) || !vehicle->IsGrounded()) return;
     if (velocity.Length() < throwSpeed) ThrowDummy(*body);
     if (velocity.Length() > creep) return;

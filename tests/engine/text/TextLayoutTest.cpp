@@ -49,6 +49,15 @@ TEST(TextLayout, WrapsAtBlanksAndBreaksOnlyWhatIsTooWide) {
     EXPECT_EQ(LayOut("ab", {.size = 20, .box = {1, 0}, .wrap = true}).lines, 2);
 }
 
+TEST(TextLayout, CentredLinesAreEven) {
+    const float box = WidthOf("one two six");
+    const auto lines = [&](Align align) {
+        return LinesOf(LayOut("one two six a", {.size = 20, .align = align, .box = {box, 0}, .wrap = true}));
+    };
+    EXPECT_EQ(lines(Align::Left), (Lines{"onetwosix", "a"}));
+    EXPECT_EQ(lines(Align::Center), (Lines{"onetwo", "sixa"}));
+}
+
 TEST(TextLayout, PutsArabicInOrderUnlessItIs) {
     const Lines shown = LinesOf(LayOut(VisualOrder("وصلت 3"), {.size = 20}));
     EXPECT_EQ(LinesOf(LayOut("وصلت 3", {.size = 20})), shown);

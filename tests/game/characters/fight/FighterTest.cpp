@@ -65,6 +65,26 @@ TEST(Fighter, AMoveCanStrikeTwice) {
     EXPECT_FLOAT_EQ(fight.Life(fight.player).currentHealth, 1);
 }
 
+TEST(Fighter, AKickStopsWhatNoBlockDoes) {
+    Fight fight;
+    fight.player->hit2AnimInfo = {Move("Kick", 0.6f, 0.1f)};
+    fight.opponent->hitAnimInfo[0].kickStopsIt = true;
+    fight.player->Button_DoABlockStart();
+    RunFrames(1);
+    fight.opponent->DoAHit(0);
+    RunFor(0.3);
+    EXPECT_FLOAT_EQ(fight.Life(fight.player).currentHealth, 1.5f);
+    RunFor(0.5);
+
+    fight.opponent->DoAHit(0);
+    fight.player->DoAHit2(0);
+    RunFor(0.15);
+    EXPECT_EQ(fight.opponent->state, State::takingDamage);
+    fight.opponent->DoAHit(1);  // the stopped one would land during this one
+    RunFor(0.1);
+    EXPECT_FLOAT_EQ(fight.Life(fight.player).currentHealth, 1.5f);
+}
+
 TEST(Fighter, TheOpponentHitsBackAfterFiveHits) {
     Fight fight;
     fight.opponent->autoDodgeChance = -1;  // never dodges

@@ -4,6 +4,7 @@
 
 #include "engine/core/World.h"
 #include "game/characters/ragdoll/RagdollController.h"
+#include "game/characters/ragdoll/RisesToRider.h"
 #include "tests/support/MountedRider.h"
 #include "tests/support/Screen.h"
 #include "tests/support/StartedRun.h"
@@ -86,4 +87,40 @@ TEST(RiderSteering, DoesNotHoldBackWhoeverIsThrownOnFromWhereHeLay) {
     for (Body* bone : mounted.bones) bone->SetVelocity({0, 0, 20});
     RunFor(0.25);
     EXPECT_NEAR(mounted.bones[0]->Velocity().z, 20, 0.5f);
+}
+
+TEST(RiderSteering, NothingCarriesOnWhoeverHasLostHisRun) {
+    for (const bool isLost : {false, true}) {
+        StartedRun run(Edition25);
+        MountedRider mounted(*run.car);
+        mounted.rider->EnableRagdoll(true);
+        RunFor(0.2);
+        SceneObject::Create("Steering")->Add<RiderSteering>();
+        run.car->waitForEndGameplay = isLost;
+        for (Body* bone : mounted.bones) bone->kinematic = false, bone->SetVelocity({0, 6, 12});
+        RunFor(0.5);
+        EXPECT_NEAR(mounted.bones[0]->Velocity().Length(), isLost ? 0 : 13.4f, 0.5f);
+        World::Restart();
+    }
+}
+
+TEST(RisesToRider, EachGateCallsOnceTheOneBeforeItIsPassed) {
+    StartedRun run(Edition25);
+    MountedRider mounted(*run.car);
+    mounted.rider->EnableRagdoll(true);
+    RunFor(0.2);
+    for (Body* bone : mounted.bones) bone->kinematic = false, bone->SetVelocity({0, 0, 20});
+    std::vector<double> calls;
+    const float start = mounted.rider->position().z;
+    for (const float way : {30.0f, 40.0f}) {
+        auto* gate = SceneObject::Create("Gate")->Add<RisesToRider>();
+        gate->Host()->SetPosition({0, 0, start + way});
+        gate->callSeconds = 1;
+        gate->OnComingEvent.Subscribe(
+            std::function<void()>([&] { calls.push_back(mounted.rider->position().z - start); }));
+    }
+    RunFor(2.5);
+    ASSERT_EQ(calls.size(), 2u);
+    EXPECT_NEAR(calls[0], 10, 1);
+    EXPECT_NEAR(calls[1], 30, 1);
 }

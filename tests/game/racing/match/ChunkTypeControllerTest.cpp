@@ -48,7 +48,10 @@ TEST(ChunkTypeController, LaysOutLevelsByTheirRules) {
 
 TEST(ChunkTypeController, MayKeepALevelsRoadForEachTry) {
     const RaceOnChunks race(9, [](RaceOnChunks& it) { it.road->sameRoadAgain = true; });
+    race.control->UnlockCar(Tank);
+    race.control->CreateLevel(false);
     const std::vector<CarTypeEnum> first = TypesAlong(*race.road);
+    EXPECT_EQ(first.front(), Tank);
     for (int draw = 0; draw < 10; ++draw) {
         race.control->CreateLevel(false);
         EXPECT_EQ(TypesAlong(*race.road), first);
