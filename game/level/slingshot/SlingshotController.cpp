@@ -21,7 +21,8 @@
 
 using namespace engine;
 
-static constexpr float Arrived = 0.66f;       ///< metres
+static constexpr float LeastPull = 5;    ///< metres to the left of the rest point: the band is never loose in the hand
+static constexpr float Arrived = 0.66f;  ///< metres
 static constexpr float LeastStretch = 0.15f;  ///< a tap is no shot
 
 static void SetCameraState(CameraMove2D::State state) {
@@ -247,7 +248,7 @@ void SlingshotController::SwingBack() {
 
 void SlingshotController::LayOutBand() {
     currentLinePos.z = linePos0.z;
-    if (pointerDown) currentLinePos.x = std::min(currentLinePos.x, linePos0.x - leastPull);
+    if (pointerDown) currentLinePos.x = std::min(currentLinePos.x, linePos0.x - LeastPull);
     currentLinePos = linePos0 + ClampLength(currentLinePos - linePos0, maxSlingshotLength);
     line->points[1] = currentLinePos;
     slingshotHandle->SetPose(currentLinePos, Quaternion::Look(linePos0 - currentLinePos));
@@ -265,13 +266,13 @@ void SlingshotController::LayOutDots() {
 }
 
 float SlingshotController::GetSlingshotStretch() const {
-    const Vector3 loose = linePos0 - Vector3(leastPull, 0);
-    return Clamp01(Distance(loose, currentLinePos) / (maxSlingshotLength - leastPull));
+    const Vector3 loose = linePos0 - Vector3(LeastPull, 0);
+    return Clamp01(Distance(loose, currentLinePos) / (maxSlingshotLength - LeastPull));
 }
 
 DESCRIBE(SlingshotController, Component) {
-    FIELDS(debug, line, slingshotHandle, carParent, maxSlingshotLength, leastPull, phase0Speed, phase1Speed,
-           slingshotForce, useSlingshotForceCurve, slingshotForceCurve, cars, startSlingshotButton, slingshotTxt,
-           aimDots, aimDotInterval, traceDots, traceDotInterval);
+    FIELDS(debug, line, slingshotHandle, carParent, maxSlingshotLength, phase0Speed, phase1Speed, slingshotForce,
+           useSlingshotForceCurve, slingshotForceCurve, cars, startSlingshotButton, slingshotTxt, aimDots,
+           aimDotInterval, traceDots, traceDotInterval);
     OPERATIONS(OnSlingshotDown, OnSlingshotUp);
 }

@@ -19,7 +19,6 @@ public:
     engine::Ref<engine::SceneObject> slingshotHandle;  ///< the pouch at that point
     engine::Ref<engine::SceneObject> carParent;        ///< the seat
     float maxSlingshotLength = 22;
-    float leastPull = 5;  ///< metres to the left of the rest point: the band is never loose in the hand
     float phase0Speed = 3, phase1Speed = 4;  ///< of the band after the shot: overshoot and return, per second
     float slingshotForce = 0;                ///< newtons at full stretch, without the curve
     bool useSlingshotForceCurve = false;

@@ -11,7 +11,7 @@ using namespace engine;
 
 static constexpr float BackIn = 0.35f;  ///< seconds that the way back lasts
 static constexpr int TouchSparks = 16, TouchBits = 12;
-static constexpr float Leaning = 1.8f;    ///< times as much is lost by who lies at the edge all the way
+static constexpr float Leaning = 2.4f;    ///< times as much is lost by who lies at the edge all the way
 static constexpr float LossEvery = 0.1f;  ///< seconds: each loss is told to what sounds and leans by the speed
 
 bool EdgeScrape::IsScraping() const {

@@ -173,17 +173,20 @@ TEST(EdgeScrape, SlowsDownWhoDrivesAlongTheEdge) {
     EXPECT_NEAR(player.gameplayAnimSpeed, fast, 0.1f);
 }
 
-TEST(EdgeScrape, ComesBackOnceAndStaysUntilTheFingerLeavesTheEdge) {
+TEST(EdgeScrape, ComesBackAndTouchesAgainUntilTheFingerLeavesTheEdge) {
     SteeredRace steered;
     steered.race.player->Host()->Add<EdgeScrape>();
     steered.Start();
     Finger finger;
     finger.At(1000, 500).Down();
-    float farthest = 0;
+    float farthest = 0, nearest = 9;
     RunFor(2);
-    for (int i = 0; i < 30; ++i, RunFor(0.1f)) farthest = std::max(farthest, steered.Place());
-    EXPECT_LT(farthest, 4.6f) << "no second touch while the finger rests";
-    EXPECT_GT(farthest, 3);
+    for (int i = 0; i < 30; ++i, RunFor(0.1f)) {
+        farthest = std::max(farthest, steered.Place());
+        nearest = std::min(nearest, steered.Place());
+    }
+    EXPECT_GT(farthest, 4.6f) << "a second touch while the finger rests";
+    EXPECT_LT(nearest, 4);
     finger.MoveTo(540, 500);
     RunFor(2);
     EXPECT_NEAR(steered.Place(), 0, 0.1f);

@@ -173,7 +173,7 @@ TEST(FinishGap, TellsOnlyWhoeverComesInLater) {
         (isFirst ? static_cast<BaseAnimController*>(race.player) : rival)->OnAnimStop(true);
         race.player->SetRaceTimer(30.62f);
         (isFirst ? rival : static_cast<BaseAnimController*>(race.player))->OnAnimStop(true);
-        EXPECT_EQ(text->Text(), isFirst ? "" : "+0.6 s");
+        EXPECT_EQ(text->Text(), isFirst ? "" : "0.6 s behind!");
         race.End();
     }
 }
