@@ -81,9 +81,10 @@ void TriggerCamera::ComeNearer() {
     const float near = 2 * std::atan2(shownHeight / 2, distance) / ToRadians;
     const float ease = 3 * Clock::FrameTime();
     if (sinceOver > blowSeconds) cam->fieldOfView = Lerp(cam->fieldOfView, std::min(near, cam->fieldOfView), ease);
-    // He is seen above the sums of his run.
+    // He is seen above the sums of his run and below the purse.
+    constexpr float purse = 0.14f;  // of half the height
     const auto* page = ResultScreenManager::Instance();
-    lift = Lerp(lift, page && page->FreeHeight() < 1 ? 1 - page->FreeHeight() : -headroom, ease);
+    lift = Lerp(lift, page && page->FreeHeight() < 1 ? 1 - page->FreeHeight() - purse : -headroom, ease);
     cameraTrans->Turn({std::atan(lift * std::tan(cam->fieldOfView / 2 * ToRadians)) / ToRadians, 0, 0});
 }
 

@@ -39,7 +39,8 @@ void CoinsPerfect::CarTypeChanged(CarType* newCar, bool itsPerfect, int) {
 }
 
 void CoinsPerfect::LevelEnded(CarType* player, CarType*, bool itsVictory, int currentLevel) {
-    ShowCoinsAnim(player, coinsForVictory + (itsVictory ? currentLevel * coinsForVictoryPerLevel : 0));
+    const int forWinning = coinsForWinning + currentLevel * coinsForVictoryPerLevel;
+    ShowCoinsAnim(player, coinsForVictory + (itsVictory ? forWinning : 0));
 }
 
 void CoinsPerfect::ShowCoinsAnim(CarType* rewardedCar, int coins) {
@@ -94,5 +95,5 @@ void CoinsPerfect::OnUpdate() {
 
 DESCRIBE(CoinsPerfect, Component) {
     FIELDS(coinsContent, coinsContentShift, texts, anims, particles, coinsForVictory, coinsForVictoryPerLevel,
-           coinsPerPerfect);
+           coinsForWinning, coinsPerPerfect);
 }
