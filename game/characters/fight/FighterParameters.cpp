@@ -46,7 +46,11 @@ void FighterParameters::FollowUpgrades() {
 }
 
 void FighterParameters::SetMuscle(float factor) {
-    if (std::exchange(currentMuscleFactor, factor) == factor) return;
+    const float before = std::exchange(currentMuscleFactor, factor);
+    if (before == factor) return;
+    const auto gloveSize = [&](float muscle) { return 1 + gloveGrowth * Clamp01(muscle); };
+    for (SceneObject* glove : gloves)
+        if (glove) glove->SetLocalScale(glove->LocalScale() * (gloveSize(factor) / gloveSize(before)));
     for (FigureRenderer* mesh : skinnedMesh) {
         if (!mesh) continue;
         mesh->SetShapeWeight(0, Lerp(minBlend0, maxBlend0, factor));
@@ -60,5 +64,6 @@ void FighterParameters::SetHeight(float factor) {
 }
 
 DESCRIBE(FighterParameters, Component, FighterRanges) {
-    FIELDS(minHeightScale, maxHeightScale, minBlend0, maxBlend0, minBlend1, maxBlend1, skinnedMesh, transToScale);
+    FIELDS(minHeightScale, maxHeightScale, minBlend0, maxBlend0, minBlend1, maxBlend1, skinnedMesh, transToScale,
+           gloves, gloveGrowth);
 }

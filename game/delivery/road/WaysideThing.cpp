@@ -3,6 +3,7 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/render/Text3D.h"
 #include "game/core/audio/PlaySfx.h"
+#include "game/delivery/DeliveryEditions.h"
 #include "game/delivery/TrainGameManager.h"
 #include "game/delivery/driving/DrivingControls.h"
 #include "game/delivery/garage/TrainUpgradesManager.h"
@@ -35,9 +36,11 @@ void WaysideThing::OnUpdate() {
     }
 }
 
-/// Who stands runs into nothing.
+/// Who stands runs into nothing, nor does who serves his passengers meanwhile.
 bool WaysideThing::IsHarmless() const {
     constexpr float standing = 0.05f;
+    const auto* game = TrainGameManager::Instance();
+    if (pay < 0 && game && game->cruiseControllOn && ProjectTypeHelper::Is(CabinServiceEditions)) return true;
     return speedLeft < 1 && bumpHeight > 0 && PlayersVehicle()->currentSpeed < standing;
 }
 

@@ -36,9 +36,15 @@ void Overboard::ThrowOne() {
 void Overboard::OnUpdate() {
     if (swimmers.empty()) return;
     const auto* game = TrainGameManager::Instance();
-    if (game && game->loadingUnloadingMode) return ClimbAboard();
+    const bool areBack = seconds > 0 && swimmers.back().time >= seconds;
+    if (areBack || (game && game->loadingUnloadingMode)) return ClimbAboard();
     for (size_t i = 0; i < swimmers.size(); ++i)
         if (swimmers[i].figure) Swim(swimmers[i], int(i));
+}
+
+float Overboard::ShareOut(const Swimmer& swimmer) const {
+    const float time = seconds > 0 ? std::fmin(swimmer.time, seconds - swimmer.time) : swimmer.time;
+    return Clamp01(time / FallTime);
 }
 
 /// On a long rope: he is late where the ship steers.
@@ -48,7 +54,7 @@ void Overboard::Swim(Swimmer& swimmer, int number) const {
     swimmer.time += Clock::FrameTime();
     if (!flies && before < FallTime && swimmer.time >= FallTime)
         PlaySfx(load.empty() ? SfxClipType::waterSplash : SfxClipType::hitmetal);
-    const float share = Clamp01(swimmer.time / FallTime);
+    const float share = ShareOut(swimmer);
     const Vector3 steered = Above<RailcarController>()->SteeredAside();
     const Vector3 goal = steered.Length() > 0 ? Host()->PointToLocal(Position() + steered) : Vector3::Zero;
     const float pull = 1 - std::exp(-rope * Clock::FrameTime());
@@ -73,5 +79,5 @@ void Overboard::ClimbAboard() {
 }
 
 DESCRIBE(Overboard, Component) {
-    FIELDS(lifebelt, load, flies, atOnce, place, apart, swings);
+    FIELDS(lifebelt, load, flies, atOnce, seconds, place, apart, swings);
 }

@@ -11,6 +11,7 @@ public:
     std::vector<engine::Ref<engine::SceneObject>> load;  ///< of a trailer, in place of passengers
     bool flies = false;                                  ///< through the air, as high as the plane
     int atOnce = 1;                                      ///< thrown out by each knock
+    float seconds = 0;                                   ///< until they are back aboard; 0: at the next stop
     engine::Vector3 place{0, -0.75f, -9.5f};             ///< of the first one, in the own axes
     engine::Vector3 swings{-18, 0, 14};  ///< degrees: how it lies, and how it swings to both sides and rolls
     engine::Vector3 apart{0, 0, -3};     ///< from each to the next
@@ -30,6 +31,8 @@ private:
 
     void ThrowOne();
     void Swim(Swimmer& swimmer, int number) const;
+    /// How far he is from his seat, 0..1.
+    float ShareOut(const Swimmer& swimmer) const;
     void ClimbAboard();
 
     std::vector<Swimmer> swimmers;

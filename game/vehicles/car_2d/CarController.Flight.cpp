@@ -100,6 +100,8 @@ void CarController::SteerInAir() {
 void CarController::TurnWithCare(bool isBack) {
     constexpr float landable = 12, free = 50;  // degrees from level
     constexpr float change = 3;                // times as quick as the start of a turn
+    constexpr float lift = 4, sink = 1.5f;     // metres per second squared: who holds on flies farther
+    Push({0, (isBack ? lift : -sink) * Clock::FrameTime()});
     const float tilt = std::abs(std::remainder(carRigid->Angle(), 360.0f));
     const float share = Lerp(levelTurnShare, 1, Clamp01((tilt - landable) / (free - landable)));
     const float wanted = (isBack ? 1 : -1) * share * angularVelocityLimit, spin = carRigid->Spin();

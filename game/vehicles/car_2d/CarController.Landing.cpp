@@ -46,7 +46,8 @@ void CarController::JudgeLanding(const Contact2D& contact) {
     if (now - std::exchange(lastGroundTime, now) < leastLeap) return;
     const float up = Host()->Up().y;
     const bool isDeed = std::exchange(actsInLeap, false);
-    if (up >= uprightUp && (isDeed || !praisesDeedsOnly)) RewardLanding();
+    const bool isWall = !contact.points.empty() && contact.points.front().normal.y < 0.5f;
+    if (up >= uprightUp && !isWall && (isDeed || !praisesDeedsOnly)) RewardLanding();
     if (up < roughUp && roughLandingBrake > 0) PunishLanding();
 }
 

@@ -22,7 +22,11 @@ TEST(FighterParameters, GrowWithTheUpgradesUntilTheRun) {
     economy.objects = R"({"name": "Rules", "components": [{"type": "GlobalPlayerFighterParameters", "maxHP": 5}]})";
     economy.Open();
     auto* mesh = SceneObject::Create("Mesh")->Add<FigureRenderer>();
+    auto* glove = SceneObject::Create("Glove");
+    glove->SetLocalScale(Vector3::One * 0.5f);
     auto* fighter = Placed<FighterParameters>(SceneObject::Create("Fighter"), [&](FighterParameters& parameters) {
+        parameters.gloves = {glove};
+        parameters.gloveGrowth = 1;
         parameters.minHeightScale = 1;
         parameters.maxHeightScale = 1.2f;
         parameters.maxBlend1 = 100;
@@ -41,6 +45,7 @@ TEST(FighterParameters, GrowWithTheUpgradesUntilTheRun) {
     expect(0.05f, 2, 0.4f, 1, 0);
     SmallEconomy::Upgrades().SetEngineUpgradeIndexPerLevel(3);
     expect(0.125f, 2, 0.3f, 1, 50);
+    EXPECT_FLOAT_EQ(glove->LocalScale().x, 0.75f);
     SmallEconomy::Upgrades().SetTiresUpgradeIndexPerLevel(9);
     expect(0.125f, 5, 0.3f, 1.2f, 50);
     GameManager::inGameplay = true;
