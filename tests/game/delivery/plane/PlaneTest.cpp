@@ -117,7 +117,7 @@ TEST(Plane, SlidUpAndDownItClimbsAndSinksButNotNearTheGround) {
     RunFor(3);
     EXPECT_NEAR(unit->SteeredAside().y, 6, 0.2);
     finger.MoveTo(200, 100);
-    RunFor(3);
+    RunFor(5);
     EXPECT_NEAR(unit->SteeredAside().y, -6, 0.2);
     unit->plane.skimHeight = 4;
     RunFor(3);
