@@ -22,6 +22,7 @@ void CounterPunch::OnStart() {
     if (kickSign) kickSign->SetActive(false);
     if (stopSign) stopSign->SetActive(false);
     if (guardSign) guardSign->SetActive(false);
+    if (earlySign) earlySign->SetActive(false);
     if (const auto* view = Get<Camera>()) wideView = view->fieldOfView;
 }
 
@@ -61,6 +62,7 @@ void CounterPunch::FollowFight() {
     if (GameManager::inGameplay && isHurt) {
         const bool hasBlocked = player->state == FightingFigure::State::block;
         if (hasBlocked) chanceEnd = Clock::Time() + chance;
+        if (hasBlocked && player->hasTiredBlock) earlyEnd = Clock::Time() + 1;
         GiveWeight(hasBlocked ? 0.7f : 2);
     }
     auto* dazed = rival.Get<DazedRival>();
@@ -101,6 +103,7 @@ void CounterPunch::FollowFight() {
     show(sign, canStrikeBack);
     show(kickSign, isOpen && !(mustKick && stopSign));
     show(stopSign, isOpen && mustKick);
+    show(earlySign, Clock::Time() < earlyEnd && GameManager::inGameplay);
     show(guardSign, isGuarded && !canStrikeBack && !isOpen && !isRivalDazed);
 }
 
@@ -143,5 +146,5 @@ void CounterPunch::ComeNear() {
 
 DESCRIBE(CounterPunch, Component) {
     FIELDS(chance, worth, bigWorth, pause, shakeAngle, shakeTime, closeUp, sign, bigSign, lastSign, kickSign, stopSign,
-           guardSign, effect);
+           guardSign, earlySign, effect);
 }

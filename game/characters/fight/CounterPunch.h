@@ -21,6 +21,7 @@ public:
     engine::Ref<engine::SceneObject> kickSign;   ///< the same while a kick counts several times; none: it never does
     engine::Ref<engine::SceneObject> stopSign;   ///< the same while only a kick stops the blow that comes
     engine::Ref<engine::SceneObject> guardSign;  ///< shown at blows that the rival is guarded against
+    engine::Ref<engine::SceneObject> earlySign;  ///< shown at a blow that costs life since the block began too early
     engine::Ref<engine::SceneObject> effect;     ///< particles at the opponent's head
 
     void OnStart() override;
@@ -37,6 +38,7 @@ private:
     engine::Ref<FighterController> player;
     float playerLife = 0, rivalLife = 0;  ///< in the last frame
     double chanceEnd = 0, kickEnd = 0;    ///< game time
+    double earlyEnd = 0;                  ///< game time
     engine::Vector3 restAngles;
     float shakeLeft = 0, shakeFactor = 1;
     bool isRivalDazed = false;

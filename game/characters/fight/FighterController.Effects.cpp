@@ -30,7 +30,9 @@ void FighterController::PlayActionSfxAndFx(const AnimationInfo& info) {
     const SceneObject* marker = currentAnimInfo->actionPosition ? info.actionPosition : nullptr;
     const bool isStruck = marker && info.isAHit && targetOpponent;
     if (isStruck && showsGuards && !targetOpponent->targetOpponent) return;  // he lies on the floor
-    const bool isGuarded = isStruck && showsGuards && targetOpponent->IsGuarded();
+    constexpr double sameBlow = 0.15;                                        // he may strike back at once
+    const bool isGuarded = isStruck && showsGuards && targetOpponent->IsGuarded() &&
+                           Clock::Time() - targetOpponent->harmedSince > sameBlow;
     if (isGuarded) guardedSince = Clock::Time();
     const bool isBlocked = isGuarded || (isStruck && targetOpponent->state == State::block);
     if (isBlocked) {

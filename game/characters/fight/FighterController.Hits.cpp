@@ -39,6 +39,7 @@ void FighterController::TakeHitAsPlayer() {
     const bool isBlocked = state == State::block && !(blow && blow->kickStopsIt);
     const bool isFresh = isBlocked && Clock::Time() - startCurrentAnimInfo < freshBlock;
     const float harm = targetOpponent->harm;
+    hasTiredBlock = isBlocked && !isFresh;
     if (fighterHealthController) fighterHealthController->DecLife(isFresh ? 0.01f : isBlocked ? 0.4f * harm : harm, 0);
     if (!isBlocked) DoADamage();
 }
@@ -46,6 +47,7 @@ void FighterController::TakeHitAsPlayer() {
 /// It takes up to five hits with a chance to dodge, then hits back.
 void FighterController::TakeHitAsOpponent() {
     Random& random = Random::Shared();
+    harmedSince = Clock::Time();
     const float power = targetOpponent->fighterParameters->HitPower();
     if (fighterHealthController) fighterHealthController->DecLife(random.Range(0.9f, 1.1f) * power, 0);
     if (IsInAttack() && currentAnimInfo->kickStopsIt && targetOpponent->HasKicked()) return StumbleFromKick();

@@ -43,6 +43,8 @@ public:
     bool breaksGuards = false;                       ///< its blows harm the opponent in a counter-attack too
     double staysOpenUntil = 0;                       ///< game time; it doesn't attack by itself before
     double guardedSince = -10;                       ///< game time of its last blow that did no harm
+    double harmedSince = -10;                        ///< game time of the last blow that it took
+    bool hasTiredBlock = false;                      ///< its last block was held for too long to take the whole blow
 
     FighterController();
     /// Null when no scene has one.

@@ -47,7 +47,7 @@ void CarTypeController::LetOpponentForesee() {
     const auto* road = ChunkTypeController::Instance();
     const Vector3 place = OpponentCurrentCar->WorldPosition();
     ChunkType* next = road->OpponentNextChunk;
-    if (CurrentLevel() == 0 || opponentForesight <= 0 || !next || next == foreseenChunk ||
+    if (opponentForesight <= 0 || !next || next == foreseenChunk ||
         !road->IsCloseEnough(road->OpponentCurrentChunk, place))
         return;
     foreseenChunk = next;

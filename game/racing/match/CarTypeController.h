@@ -44,7 +44,7 @@ public:
     bool missEndsRow = false;     ///< a piece left without a swap in a vehicle that doesn't fit it ends a perfect row
     int threeTypesFrom = 2;       ///< the first level, from 0, with three vehicles in place of two
     float perfectKick = 0;        ///< share of its speed that the player's vehicle gains for a moment by a perfect swap
-    float opponentForesight = 0;  ///< chance that the opponent swaps before new ground begins; not on the first level
+    float opponentForesight = 0;  ///< chance that the opponent swaps before new ground begins
     std::vector<CarTypeParams> carParams;  ///< one for each type
     int StartPerfectsCount = 1;            ///< after a swap that isn't perfect
 

@@ -106,17 +106,20 @@ void ChunkTypeController::PlaceChunks(ChunkType* featured) {
         const Vector3 place = i == 0 ? LevelStart : chunks.back()->EndPosition();
         ChunkType* placed = AddCopy(chunk);
         placed->SetPosition(place);
-        if (i > 0 && perfectBand) LayBand(*placed->Host(), place);
+        if (i > 0 && perfectBand)
+            LayBand(*placed->Host(), place.x - PerfectTolerance(),
+                    place.x + (perfectOnlyBefore ? 0 : PerfectTolerance()));
         last = chunk;
     }
-    if (finishChunk) finishChunk->SetPosition(chunks.back()->EndPosition());
+    const Vector3 finish = chunks.back()->EndPosition();
+    if (perfectBand) LayBand(*chunks.back()->Host(), finish.x - FinishReach(), finish.x);
+    if (finishChunk) finishChunk->SetPosition(finish);
 }
 
-void ChunkTypeController::LayBand(SceneObject& chunk, const Vector3& border) const {
+void ChunkTypeController::LayBand(SceneObject& chunk, float begin, float end) const {
     SceneObject* band = Copy(perfectBand.Get(), &chunk);
-    const float length = PerfectTolerance();
-    band->SetPosition(perfectOnlyBefore ? border - Vector3(0.5f * length, 0, 0) : border);
-    band->SetLocalScale({perfectOnlyBefore ? length : 2 * length, 1, 1});
+    band->SetPosition({(begin + end) / 2, 0, 0});
+    band->SetLocalScale({end - begin, 1, 1});
     band->SetActive(true);
 }
 

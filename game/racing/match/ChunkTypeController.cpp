@@ -93,7 +93,7 @@ bool ChunkTypeController::IsCloseEnough(const ChunkType* chunk, const Vector3& p
 }
 
 bool ChunkTypeController::IsCloseEnoughFinish(const ChunkType* chunk, const Vector3& position) const {
-    return IsNearEnd(chunk, position, 1.75f * perfectTolerance);
+    return IsNearEnd(chunk, position, FinishReach());
 }
 
 static CarTypeEnum BestCarOf(ChunkType& chunk, bool forOpponent) {

@@ -58,6 +58,7 @@ public:
     bool CheckPerfectPosition(const CarType* carType, bool forOpponent, ChunkType*& chunk);
     /// Generous on the first levels.
     float PerfectTolerance() const;
+    float FinishReach() const { return 1.75f * perfectTolerance; }
     bool IsCloseEnough(const ChunkType* chunk, const engine::Vector3& position) const;
     bool IsCloseEnoughFinish(const ChunkType* chunk, const engine::Vector3& position) const;
 
@@ -82,7 +83,7 @@ private:
     void DrawTemplates(ChunkType* featured);
     void PlaceChunks(ChunkType* featured);
     ChunkType* AddCopy(ChunkType* original);
-    void LayBand(engine::SceneObject& chunk, const engine::Vector3& border) const;
+    void LayBand(engine::SceneObject& chunk, float begin, float end) const;
     Refs<ChunkType> IgnoredChunksFor(const ChunkType* chunk) const;
 
     /// The last level that began with a new vehicle's chunk, and that type: its next try does so, too.

@@ -44,7 +44,9 @@ void PlayerNameLabel::Identify() {
 
 void PlayerNameLabel::ShowPosition() {
     const int now = itsOpponent ? Race::OpponentPosition : Race::PlayerPosition;
-    if (std::exchange(positionIndex, now) == now) return;
+    const int before = std::exchange(positionIndex, now);
+    if (before == now) return;
+    if (before > now) OnLeadEvent.Raise();
     for (const auto& label : positionLabels) label->SetText(std::to_string(now));
 }
 
@@ -82,5 +84,5 @@ void PlayerNameLabel::OnUpdate() {
 }
 
 DESCRIBE(PlayerNameLabel, Component) {
-    FIELDS(itsOpponent, content, contentShift, labels, positionLabels, flags, anims);
+    FIELDS(itsOpponent, content, contentShift, labels, positionLabels, flags, anims, OnLeadEvent);
 }

@@ -20,6 +20,7 @@ public:
     Refs<engine::UiText> labels, positionLabels;
     Refs<engine::UiImage> flags;
     Refs<AnimatedObject> anims;
+    engine::SceneEvent<> OnLeadEvent;  ///< this side has overtaken the other one
 
     void OnStart() override;
     void OnUpdate() override;

@@ -46,6 +46,7 @@ void BaseAnimController::Identify() {
     } else if (names) {
         PlayerParams = names->GetCachedOpponentParams();
     }
+    if (const PlayerParamsClass own = OwnParams(); own.IsReady()) PlayerParams = own;
     gamePlaceIndicator = Below<PlaceListIndicatorGame>();
     if (gamePlaceIndicator) gamePlaceIndicator->Init(this);
     if (auto* race = GameplayAnimController::Instance()) ++race->AllPlaceIndex;

@@ -5,6 +5,7 @@
 #include "engine/core/Clock.h"
 #include "game/core/flow/GameManager.h"
 #include "game/racing/track_race/GameplayAnimController.h"
+#include "game/racing/track_race/Slipstream.h"
 #include "game/racing/track_race/SpeedView.h"
 
 using namespace engine;
@@ -19,7 +20,7 @@ static void Hush(const BoostCheer::Words& words) {
 
 /// One at a time.
 void BoostCheer::Say(const Words& said) const {
-    for (const Words* all : {&words, &greatWords, &lossWords, &airWords, &crashWords})
+    for (const Words* all : {&words, &greatWords, &lossWords, &airWords, &streamWords, &crashWords})
         if (all != &said) Hush(*all);
     for (AnimatedObject* word : said)
         if (word) word->Enable();
@@ -27,7 +28,10 @@ void BoostCheer::Say(const Words& said) const {
 
 void BoostCheer::Cheer() {
     ++row;
-    if (greatWords.empty() || row == 1)
+    const auto* stream = GameplayAnimController::Instance()->Get<Slipstream>();
+    if (stream && stream->HasShot() && !streamWords.empty())
+        Say(streamWords);
+    else if (greatWords.empty() || row == 1)
         Say(words);
     else if (row % greatRow == 0)
         Say(greatWords);
@@ -64,5 +68,5 @@ void BoostCheer::OnUpdate() {
 }
 
 DESCRIBE(BoostCheer, Component) {
-    FIELDS(words, greatWords, lossWords, airWords, crashWords, greatRow, leap, loss, jolt, quietTime);
+    FIELDS(words, greatWords, lossWords, airWords, streamWords, crashWords, greatRow, leap, loss, jolt, quietTime);
 }

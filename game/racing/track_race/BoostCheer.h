@@ -15,6 +15,7 @@ public:
     Words greatWords;     ///< for so many in a row; without them the others come each time
     Words lossWords;      ///< when it loses speed at once
     Words airWords;       ///< after a moment in the air
+    Words streamWords;    ///< for the one behind another racer; none: as the others
     Words crashWords;     ///< when it leaves the race for good
     int greatRow = 4;     ///< boosts
     float leap = 0.15f;   ///< share of its usual speed that the racer gains at once

@@ -132,5 +132,5 @@ Routine OpponentGameplayAnimController::Wander() {
 
 DESCRIBE(OpponentGameplayAnimController, ComputerAnimController) {
     FIELDS(useFakeStartTime, fakeStartTime, fakeStartOffsetFactorX, fakeStartTimeDuration, useRightRange,
-           localPosRightX, allowToLeftRightRange, changeLeftRightTimes, changeLeftRightSpeed);
+           localPosRightX, allowToLeftRightRange, changeLeftRightTimes, changeLeftRightSpeed, nick, flag);
 }

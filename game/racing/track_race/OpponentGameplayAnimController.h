@@ -14,6 +14,9 @@ public:
     engine::Vector2 changeLeftRightTimes{1.5f, 5};  ///< seconds between two changes
     float changeLeftRightSpeed = 0.66f;
 
+    std::string nick;                  ///< who it always is; none: somebody else in each race
+    engine::Ref<engine::Sprite> flag;  ///< with the nick
+
     float aside = 0;  ///< metres to the right of its line, for now; not a setting
 
     bool canUseFakeStartTime() const;
@@ -33,6 +36,7 @@ public:
     void OnLateUpdate() override;
 
 protected:
+    PlayerParamsClass OwnParams() const override { return {flag, nick}; }
     float StartShift() const override { return fakeStartShift(); }
 
 private:

@@ -13,7 +13,7 @@
 using namespace engine;
 
 static constexpr float HighestRivalLevel = 10;
-static constexpr float Near = 18;   ///< metres ahead or behind
+static constexpr float Near = 18;   ///< metres behind the player
 static constexpr float Behind = 3;  ///< metres from kart to kart, one behind the other
 static constexpr float Halfway = 0.5f,
                        OwnTime = 0.92f;    ///< shares of the race; between them each goes for its own time
@@ -178,7 +178,7 @@ void RivalPace::GiveWay(const Rival& rival, const GameplayAnimController& race) 
     // The fewer are left, the better they look out: with all of them gone the player would race alone.
     const float care = 1 + 0.4f * float(Gone());
     float wanted = 0;
-    if (std::abs(rival.gap) < Near) {
+    if (rival.gap > -Near && rival.gap < watch) {
         const float player = race.playerObject->LocalPosition().x, own = racer.playerObject->LocalPosition().x;
         const float line = own - racer.aside;
         const float side = own < player ? -1 : 1;
@@ -193,6 +193,6 @@ void RivalPace::GiveWay(const Rival& rival, const GameplayAnimController& race) 
 }
 
 DESCRIBE(RivalPace, Component) {
-    FIELDS(level, everyRound, keepUp, together, swing, attack, quickness, effort, passing, respite, room, nimble,
+    FIELDS(level, everyRound, keepUp, together, swing, attack, quickness, effort, passing, respite, room, watch, nimble,
            company, sight, hidden, comesBack);
 }

@@ -23,6 +23,7 @@ public:
     float passing = 4;       ///< metres in a second that they gain on the player while they come past
     float respite = 3;       ///< seconds that they stay behind after the player has passed them
     float room = 2.4f;       ///< metres that they leave beside the player; 0: they don't look
+    float watch = 18;        ///< metres ahead of the player from which on they look
     float nimble = 6;        ///< metres in a second to the side; whoever steers faster still hits them
     float comesBack = 0;     ///< seconds after it was knocked off the road; 0: never
 

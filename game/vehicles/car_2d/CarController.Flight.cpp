@@ -2,6 +2,7 @@
 #include "engine/input/Input.h"
 #include "engine/math/Random.h"
 #include "engine/physics2d/ConstantForce2D.h"
+#include "engine/physics2d/Physics2D.h"
 #include "game/core/audio/PlaySfx.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
@@ -88,8 +89,11 @@ void CarController::SteerInAir() {
     const PrimaryPointer touch = Input::Pointer();
     if (touch.down) waitForTouchDown = false;
     if (touch.held || touch.up) actsInLeap = true;
+    if (touch.down || touch.up) steersInLeap = true;
+    if (AnyWheelsTouchingSomething()) steersInLeap = false;
     if (itsFirstHit && waitForTouchDown) return carRigid->SetSpin(0);
     if (!itsFirstHit && !CanTurn()) return;
+    if (landingAid > 0 && PrepareLanding()) return;
     if (touch.down || touch.up) hasSteered = true;
     if (levelTurnShare < 1 && hasSteered) return TurnWithCare(touch.held);
     const float spin = carRigid->Spin();
@@ -107,6 +111,32 @@ void CarController::TurnWithCare(bool isBack) {
     const float wanted = (isBack ? 1 : -1) * share * angularVelocityLimit, spin = carRigid->Spin();
     const bool turnsAgainst = spin * wanted < 0;
     carRigid->SetSpin(MoveToward(spin, wanted, angularVelocitySpeed * (turnsAgainst ? change : 1)));
+}
+
+void CarController::TurnTo(float angle, float seconds) const {
+    const float off = std::remainder(angle - carRigid->Angle(), 360.0f);
+    carRigid->SetSpin(Clamp(off / seconds, -angularVelocityLimit, angularVelocityLimit));
+}
+
+/// Whether it turns by itself now.
+bool CarController::PrepareLanding() const {
+    if (!actsInLeap) return false;  // an idle player tumbles
+    constexpr float nearlyLevel = 75, steepest = 30;  // degrees
+    constexpr float gentle = 0.35f, soonest = 0.1f;   // seconds
+    const Vector2 velocity = MyVelocity();
+    const float speed = velocity.Length();
+    const auto ground =
+        velocity.y < 0 ? Physics2D::Ray(MyPosition().XY(), velocity, speed * landingAid, Layers::Mask({"ground2D"}))
+                       : std::nullopt;
+    if (ground && ground->normal.y > 0.7f) {
+        const float slope = std::atan2(-ground->normal.x, ground->normal.y) * ToDegrees;
+        if (std::abs(std::remainder(slope - carRigid->Angle(), 360.0f)) > nearlyLevel) return false;
+        TurnTo(slope, std::max(ground->distance / speed, soonest));
+        return true;
+    }
+    if (steersInLeap) return false;
+    TurnTo(Clamp(std::atan2(velocity.y, velocity.x) * ToDegrees, -steepest, steepest), gentle);
+    return true;
 }
 
 void CarController::KeepSteady() const {
@@ -134,8 +164,7 @@ bool CarController::CanTurn() const {
 void CarController::RewardFlips() {
     static constexpr float fullTurn = 310;  // the rest is for the landing
     if (flipPush <= 0) return;
-    if (Input::Pointer().down) turnsByHand = true;  // who only holds on since the ramp earns nothing
-    if (!turnsByHand || AnyWheelsTouchingSomething()) turned = 0;
+    if (!steersInLeap || AnyWheelsTouchingSomething()) turned = 0;  // who only holds on earns nothing
     turned += carRigid->Spin() * Clock::FrameTime();
     if (std::abs(turned) < fullTurn) return;
     turned = 0;

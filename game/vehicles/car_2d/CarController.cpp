@@ -215,6 +215,6 @@ DESCRIBE(CarController, Car2D) {
            steerInAirAfterJump, expectedRampDistance, rolloverDistance, angularVelocitySpeed, angularVelocityLimit,
            airTimeStartDelay, airTimeCoinsInterval, airTimeCoinsIncrease, uprightLandingCoins, landingPush,
            UprightLandingEvent, roughLandingBrake, RoughLandingEvent, flipPush, FlipEvent, steersAfterHits,
-           levelTurnShare, staysWholeAtGoal, endsAtGoal, groundSteadiness, praisesDeedsOnly);
+           levelTurnShare, staysWholeAtGoal, endsAtGoal, groundSteadiness, praisesDeedsOnly, landingAid);
     OPERATIONS(TeleportAtTheEnd);
 }

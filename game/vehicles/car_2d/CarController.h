@@ -48,6 +48,10 @@ public:
 
     bool steersAfterHits = false;  ///< in the air it turns at once again, whatever it has touched; needs landings
 
+    /// Seconds before the ground at which it turns to its wheels, if they are nearly below. More than 0: who hasn't
+    /// steered since it left the ground flies along its path.
+    float landingAid = 0;
+
     float flipPush = 0;  ///< metres per second, onward and up, for each full turn in the air; 0: turns aren't noticed
     engine::SceneEvent<> FlipEvent;
 
@@ -132,6 +136,8 @@ private:
     void EndBoost();
     void SteerInAir();
     void TurnWithCare(bool isBack);
+    void TurnTo(float angle, float seconds) const;
+    bool PrepareLanding() const;
     void KeepSteady() const;
     bool CanTurn() const;
     void RewardFlips();
@@ -164,8 +170,8 @@ private:
     float enginePitch = 0, engineSoundVolume = 0;
     float airTimeSeconds = 0;
     float turned = 0;             ///< degrees since it last touched something
-    bool turnsByHand = false;     ///< a new touch came in the air
     bool hasSteered = false;      ///< the finger has come or gone in the air
     bool actsInLeap = false;      ///< the screen was touched since it left the ground
+    bool steersInLeap = false;    ///< the finger has come or gone since it left the ground
     double lastGroundTime = -10;  ///< game time; long before the first jump
 };

@@ -13,6 +13,8 @@
 #include "game/racing/track_race/GameplayBarriers.h"
 #include "game/racing/track_race/GameplayEndPositions.h"
 #include "game/racing/track_race/GameplaySpeedAnimatedObject.h"
+#include "game/racing/track_race/OpponentGameplayAnimController.h"
+#include "game/racing/track_race/Slipstream.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 #include "tests/support/Bodies.h"
 #include "tests/support/SmallEconomy.h"
@@ -190,6 +192,29 @@ TEST(EdgeScrape, ComesBackAndTouchesAgainUntilTheFingerLeavesTheEdge) {
     finger.MoveTo(540, 500);
     RunFor(2);
     EXPECT_NEAR(steered.Place(), 0, 0.1f);
+}
+
+TEST(Slipstream, ShootsForwardWhoStaysCloseBehindAnother) {
+    for (const float aside : {0.5f, 3.0f}) {
+        World::StartAfresh();
+        SteeredRace steered;
+        GameplayAnimController& player = *steered.race.player;
+        auto* rival = steered.race.Add<OpponentGameplayAnimController>(
+            "Rival", [&](auto& racer) { racer.localPosX = Curve::Constant(aside); });
+        steered.race.Rank();
+        player.Host()->Add<Slipstream>();
+        Finger finger;
+        finger.At(540, 500).Down();
+        steered.race.Start();
+        float fastest = 0;
+        for (int frame = 0; frame < 150; ++frame) {
+            rival->gameAnim->State("Scene")->SetTime(player.gameAnim->State("Scene")->Time() + 1.5f);  // 11 m
+            RunFrames(1);
+            fastest = std::max(fastest, player.gameplayAnimSpeed);
+        }
+        EXPECT_EQ(fastest > 1.1f * player.gameplayTargetSpeed, aside < 1) << aside;
+        finger.Up();
+    }
 }
 
 TEST(BendPull, CarriesOutwardsWhoDoesNotSteerIn) {

@@ -4,6 +4,7 @@
 #include "game/characters/runner_race/ThirdPersonController.h"
 #include "game/racing/track_race/ChangePlayerPlaceAnim.h"
 #include "game/racing/track_race/FinishGap.h"
+#include "game/racing/track_race/PassNotice.h"
 #include "game/racing/track_race/PlaceListIndicator.h"
 #include "game/racing/track_race/PlaceListIndicatorGame.h"
 #include "tests/support/TrackRace.h"
@@ -176,4 +177,27 @@ TEST(FinishGap, TellsOnlyWhoeverComesInLater) {
         EXPECT_EQ(text->Text(), isFirst ? "" : "0.6 s behind!");
         race.End();
     }
+}
+
+TEST(PassNotice, NamesWhomThePlayerPassesAndWhoPassesHim) {
+    TrackRace race([](GameplayAnimController& player) { player.startTime = 20; });
+    auto* rival = race.Add<OpponentGameplayAnimController>("Rival", [](auto& racer) { racer.startTime = 25; });
+    race.Rank();
+    UiText *passed = NewText(), *lost = NewText();
+    Placed<PassNotice>(passed->Host(), [&](PassNotice& notice) {
+        notice.passedTexts = {passed};
+        notice.lostTexts = {lost};
+    });
+    race.Start();
+    rival->PlayerParams.nick = "Ida";
+    RunFor(2.5f);
+    EXPECT_EQ(passed->Text() + lost->Text(), "");
+    ClipState* way = race.player->gameAnim->State("Scene");
+    way->SetTime(way->Time() + 10);
+    RunFor(2.5f);
+    EXPECT_EQ(passed->Text(), "BYE, Ida!");
+    EXPECT_EQ(lost->Text(), "");
+    way->SetTime(way->Time() - 10);
+    RunFor(1);
+    EXPECT_EQ(lost->Text(), "Ida: BYE BYE!");
 }

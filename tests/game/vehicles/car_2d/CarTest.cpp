@@ -225,6 +225,23 @@ TEST(JumpingCar, IsThrownOnFromItsWheelsAndBrakedOnItsRoof) {
     }
 }
 
+TEST(JumpingCar, TurnsToItsWheelsBeforeTheGroundWhenTheyAreNearlyBelow) {
+    for (const float tilt : {-60.0f, 60.0f, 150.0f}) {
+        World::StartAfresh();
+        JumpLevel level({0, 20});
+        Box2D("Ground", {1000, -5}, {2000, 10}, "ground2D");
+        level.car->landingAid = 0.6f;
+        level.car->angularVelocityLimit = 300;
+        level.Fly({20, -15});
+        Hold();
+        LetGo();  // who doesn't steer flies along the path anyway
+        level.body->SetAngle(tilt);
+        ASSERT_TRUE(RunUntil(3, [&] { return !level.car->itsFirstHit; }));
+        const float left = std::abs(std::remainder(level.body->Angle(), 360.0f));
+        tilt < 90 ? EXPECT_LT(left, 20) : EXPECT_GT(left, 90);
+    }
+}
+
 TEST(JumpingCar, IsThrownOnByAFullTurnUnderANewTouch) {
     for (const bool isTouched : {true, false}) {
         JumpLevel level;
