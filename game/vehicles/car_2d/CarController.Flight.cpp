@@ -120,7 +120,7 @@ void CarController::TurnTo(float angle, float seconds) const {
 
 /// Whether it turns by itself now.
 bool CarController::PrepareLanding() const {
-    if (!actsInLeap) return false;  // an idle player tumbles
+    if (!actsInLeap) return false;                    // an idle player tumbles
     constexpr float nearlyLevel = 75, steepest = 30;  // degrees
     constexpr float gentle = 0.35f, soonest = 0.1f;   // seconds
     const Vector2 velocity = MyVelocity();

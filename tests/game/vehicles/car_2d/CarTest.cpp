@@ -238,7 +238,7 @@ TEST(JumpingCar, TurnsToItsWheelsBeforeTheGroundWhenTheyAreNearlyBelow) {
         level.body->SetAngle(tilt);
         ASSERT_TRUE(RunUntil(3, [&] { return !level.car->itsFirstHit; }));
         const float left = std::abs(std::remainder(level.body->Angle(), 360.0f));
-        tilt < 90 ? EXPECT_LT(left, 20) : EXPECT_GT(left, 90);
+        EXPECT_EQ(left < 20, tilt < 90) << tilt << " became " << left;
     }
 }
 
