@@ -282,15 +282,19 @@ const SceneObject& WorldPicture::ThingOf(const Renderer& renderer) {
     return *thing;
 }
 
-/// A small figure goes as a whole, a sheep with its head and legs. Of bricks in a heap only those before the subject
-/// go, and of the car in which he sits the part before him.
+/// A small figure goes as a whole, a sheep with its head and legs, also out of a flock. Of bricks in a heap only those
+/// before the subject go, and of the car in which he sits the part before him.
 const SceneObject& WorldPicture::OpenedWith(const Renderer& renderer) {
-    const SceneObject& thing = ThingOf(renderer);
-    const std::optional<Bounds> bounds = BoundsOfThing(thing);
-    const bool isFigure = bounds && std::max({bounds->extents.x, bounds->extents.y, bounds->extents.z}) < 1.5f;
+    constexpr float most = 2.1f;  // metres from the middle
+    const auto isFigure = [](const SceneObject* thing) {
+        const std::optional<Bounds> bounds = thing ? BoundsOfThing(*thing) : std::nullopt;
+        return bounds && std::max({bounds->extents.x, bounds->extents.y, bounds->extents.z}) < most;
+    };
+    const SceneObject* thing = renderer.Host();
+    while (isFigure(thing->Parent())) thing = thing->Parent();
     const bool carriesSubject =
-        std::ranges::any_of(subject.parts, [&](const auto& part) { return part && part->IsBelow(&thing); });
-    return isFigure && !carriesSubject ? thing : *renderer.Host();
+        std::ranges::any_of(subject.parts, [&](const auto& part) { return part && part->IsBelow(thing); });
+    return carriesSubject ? *renderer.Host() : *thing;
 }
 
 /// How far something between the eye and the subject has faded because it would fill the picture: a ring that was
@@ -317,7 +321,9 @@ float WorldPicture::Closeness(const Renderer& renderer, const Camera& camera) {
     const auto covered = [](float middle, float half, float whole) {
         return std::max(std::min(middle + half, whole) - std::max(middle - half, -whole), 0.0f) / (2 * whole);
     };
-    const float filled = covered(place.x, width, wide) * covered(place.y, half.y, high);
+    const Vector3 off = camera.EyePosition() - bounds->center;
+    const bool isWithin = std::fabs(off.x) < half.x && std::fabs(off.y) < half.y && std::fabs(off.z) < half.z;
+    const float filled = isWithin ? 1 : covered(place.x, width, wide) * covered(place.y, half.y, high);
     return known->second = SmoothStep(0, 1, Clamp01((0.8f - share) / 0.35f)) * Clamp01((filled - 0.05f) / 0.1f);
 }
 

@@ -54,8 +54,11 @@ void CorvalloManager::OnStart() {
 }
 
 void CorvalloManager::OnUpdate() {
-    SetRaceTimer(raceTimer + Clock::FrameTime());
     const auto* player = CurrentPlayerController();
+    if (player && player->finishReached)
+        raceTimer += Clock::FrameTime();  // for the others; the display keeps the player's time
+    else
+        SetRaceTimer(raceTimer + Clock::FrameTime());
     if (player && secondsBehindAll > 0 && !player->finishReached && AreRivalsIn()) EndLostRace();
     if (controlMode == ControllMode::Buttons) UpdateMoveByButtons();
 }

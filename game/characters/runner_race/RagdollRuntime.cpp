@@ -2,6 +2,7 @@
 
 #include "engine/animation/StatePlayer.h"
 #include "engine/physics/CharacterController.h"
+#include "engine/physics/Physics.h"
 #include "game/characters/ragdoll/Bones.h"
 #include "game/characters/runner_race/ThirdPersonController.h"
 
@@ -225,17 +226,34 @@ Routine RagdollRuntime::PostBlendRecovery() {
 
 // Stumbling
 
-void RagdollRuntime::Stumble(float duration) {
-    if (inStumble || !myTPC) return;
-    myTPC->PlayStumbleSfx();
-    StartRoutine(StumbleCor(duration, myTPC->GetVelocity()));
+void RagdollRuntime::Throw(const Vector3& velocity) const {
+    const Vector3 spin = Cross(Vector3::Up, velocity), middle = HipsOrRoot().Position();
+    for (const RbState& bone : ragdollRbInitialStates) {
+        if (!bone.rb) continue;
+        bone.rb->SetVelocity(velocity + Cross(spin, bone.rb->Position() - middle));
+        bone.rb->SetSpin(spin);
+    }
 }
 
-Routine RagdollRuntime::StumbleCor(float duration, Vector3 velocity) {
+void RagdollRuntime::StandWhereItLies() {
+    const auto ground = Physics::Ray(HipsOrRoot().Position() + Vector3::Up * 0.5f, Vector3::Down, 3,
+                                     myTPC->GroundLayers, Triggers::Ignore);
+    if (ground) SetPosition(ground->point);
+}
+
+void RagdollRuntime::Stumble(float duration, const Vector3& thrown) {
+    if (inStumble || !myTPC) return;
+    myTPC->PlayStumbleSfx();
+    StartRoutine(StumbleCor(duration, myTPC->GetVelocity(), thrown));
+}
+
+Routine RagdollRuntime::StumbleCor(float duration, Vector3 velocity, Vector3 thrown) {
     static constexpr float TestInterval = 0.2f;  // seconds
-    static constexpr int MostTestsInAir = 25;
+    static constexpr int MostTestsInAir = 12;
     inStumble = true;
     EnableRagdoll(velocity);
+    const bool isThrown = thrown != Vector3();
+    if (isThrown) Throw(thrown);
     int testsInAir = 0, testsOnGround = 0;  // the latter in a row
     do {
         co_await Seconds(TestInterval);
@@ -245,6 +263,7 @@ Routine RagdollRuntime::StumbleCor(float duration, Vector3 velocity) {
             ++testsInAir;
         }
     } while (float(testsOnGround) * TestInterval < duration && testsInAir < MostTestsInAir);
+    if (isThrown) StandWhereItLies();
     DisableRagdoll();
     co_await Seconds(1);
     inStumble = false;

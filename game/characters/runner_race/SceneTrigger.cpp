@@ -32,11 +32,14 @@ void SceneTrigger::OnTriggerEnter(Collider& other) {
 
 void SceneTrigger::Act(ThirdPersonController& runner) const {
     switch (action) {
-        case TriggerAction::Respawn:
+        case TriggerAction::Respawn: {
+            const bool hasFallen = runner.ragdolled;
             runner.Respawn();
-            if (playersTumble > 0 && !runner.opponentAI && !runner.finishReached && runner.ragdollController)
+            if (playersTumble > 0 && !hasFallen && !runner.opponentAI && !runner.finishReached &&
+                runner.ragdollController)
                 runner.ragdollController->Stumble(playersTumble);
             return;
+        }
         case TriggerAction::SlowDown:
             return runner.EnableSprint(false);
         case TriggerAction::Bounce:

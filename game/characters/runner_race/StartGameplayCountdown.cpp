@@ -1,6 +1,7 @@
 #include "game/characters/runner_race/StartGameplayCountdown.h"
 
 #include "engine/audio/AudioClip.h"
+#include "engine/input/Input.h"
 #include "engine/math/Random.h"
 #include "engine/ui/UiText.h"
 #include "game/characters/sound/AudioSourcePool.h"
@@ -42,11 +43,18 @@ Routine StartGameplayCountdown::Countdown() {
     co_await Step("2", 1.33f);
     PlayFlat(audioClips[2], 0.6f, 1.1f);
     co_await Step("1", 1.67f);
+    co_await WaitForFinger();
     PlayFlat(audioClips[3], 0.5f, 1);
     Clock::SetTimeScale(1);
     OnCountdownEnd.Raise();
     co_await Go();
     Host()->SetActive(false);
+}
+
+/// Nobody loses the race before he has found out where to hold.
+Routine StartGameplayCountdown::WaitForFinger() {
+    constexpr float Longest = 5;  // seconds
+    for (float time = 0; time < Longest && !Input::AnyHeld(); time += Clock::UnscaledFrameTime()) co_await NextFrame();
 }
 
 // The steps; their parts are shares of the interval.

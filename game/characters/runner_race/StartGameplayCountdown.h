@@ -30,6 +30,7 @@ private:
     void OnGameplayStop();
     engine::Routine Countdown();
     engine::Routine Step(std::string text, float scale);
+    engine::Routine WaitForFinger();
     engine::Routine Go();
     void ShowText(const std::string& text, const engine::Color& color);
     engine::Routine Grow(float duration, float scale);

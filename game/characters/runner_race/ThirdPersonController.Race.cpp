@@ -68,7 +68,7 @@ void ThirdPersonController::OnControllerHit(Collider& other) {
     if (ragdollController && tag == stumbleTag) {
         // A swinging obstacle only counts while it swings.
         auto* motion = other.Above<ClipPlayer>();
-        if (!motion || motion->IsPlaying()) ragdollController->Stumble(1);
+        if (!motion || motion->IsPlaying()) FallOver(other);
         return;
     }
     if (tag != characterTag) return;
@@ -78,6 +78,16 @@ void ThirdPersonController::OnControllerHit(Collider& other) {
     if (Clock::Time() - lastContactTime < 1) return;
     lastContactTime = Clock::Time();
     if (runner && !contactAudioClips.empty()) PlayHere(*Quorvane::PickRandom(contactAudioClips));
+}
+
+/// Thrown off that side of the bar it is on, but never from the way.
+void ThirdPersonController::FallOver(Collider& bar) {
+    const Vector3 away = Normalized(Cross(Vector3::Up, bar.Host()->Right()));
+    const float side = Dot(Position() - bar.Position(), away) < 0 ? -1 : 1;
+    ragdollController->Stumble(0.4f, Vector3(-Position().x * 0.6f, 2.5f, away.z * side < 0 ? -4 : 6));
+    if (landingDust) landingDust->Play();
+    auto* camera = opponentAI ? nullptr : CameraMove::Instance();
+    if (camera) camera->EnableShakeTime(0.3f);
 }
 
 void ThirdPersonController::PlayStumbleSfx() {

@@ -82,6 +82,11 @@ void ThirdPersonController::Land() {
 
 void ThirdPersonController::JumpAndFall() {
     const float frameTime = Clock::FrameTime();
+    if (_leapTime > 0) {
+        _leapTime -= frameTime;
+        if (Grounded) _jumpTimeoutDelta = 0;
+        _input->jump = true;
+    }
     if (Grounded) {
         _fallTimeoutDelta = FallTimeout;
         if (_animator) {
@@ -116,7 +121,8 @@ void ThirdPersonController::JumpAndFall() {
 
 /// False while the wish has to wait.
 bool ThirdPersonController::StartJump() {
-    if (!_wasGrounded || inJump || (opponentAI && !allowJumpAI)) return false;
+    if (!_wasGrounded || inJump || (opponentAI && !allowJumpAI && _leapTime <= 0)) return false;
+    _leapTime = 0;
     _verticalVelocity = std::sqrt(JumpHeight * -2 * Gravity);
     if (_animator) _animator->SetBool(_animIDJump, true);
     _input->jump = false;

@@ -97,7 +97,8 @@ public:
     /// x toward the world's x, y toward its z.
     engine::Vector2 GetAIInput();
     void TryJumpByAI();
-    void AIForceJump() { TryJumpByAI(); }
+    /// For sure, whatever it has just done: now, or as soon as it lands.
+    void AIForceJump() { _leapTime = 0.15f; }
     engine::Vector3 GetDirectionToClosestWaypointInFrontOfAITransform();
     engine::Vector3 GetPositionOfClosestWaypointBehindOfAITransform() const;
     /// A turn of 1 steers 45 degrees to the right, -1 to the left.
@@ -151,6 +152,7 @@ private:
 
     void TakeIdentity();
     void ReportProgress();
+    void FallOver(engine::Collider& bar);
     void CheckIfStuck();
     void StartAfresh();
     engine::Routine EndRun();
@@ -171,6 +173,7 @@ private:
     float _edgeSide = 0;          ///< -1 or 1: where it comes no farther
     float _rotationVelocity = 0;  ///< degrees per second
     float _jumpTimeoutDelta = 0, _fallTimeoutDelta = 0;
+    float _leapTime = 0;       ///< seconds left in which it has to jump
     float _inJumpEndTime = 0;  ///< seconds left in which leaving the ground counts as the jump
     bool allowJumpAI = false;
     bool inJump = false;

@@ -1,5 +1,6 @@
 #include "game/level/decoration/SwitchOnInput.h"
 
+#include "engine/core/Clock.h"
 #include "engine/input/Input.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/ui/AnimLists.h"
@@ -11,9 +12,11 @@ void SwitchOnInput::OnUpdate() {
     const bool isShown = !onlyInRun || GameManager::inGameplay;
     SetAllActive(turnon, isShown && isHeld);
     SetAllActive(turnoff, isShown && !isHeld);
+    heldAgo = isHeld ? 0 : heldAgo + Clock::FrameTime();
+    SetAllActive(justLetGo, isShown && !isHeld && heldAgo <= letGoSeconds);
     if (trail) trail->emitting = isHeld;
 }
 
 DESCRIBE(SwitchOnInput, Component) {
-    FIELDS(turnon, turnoff, trail, onlyInRun);
+    FIELDS(turnon, turnoff, justLetGo, letGoSeconds, trail, onlyInRun);
 }

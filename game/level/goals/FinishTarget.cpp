@@ -107,7 +107,8 @@ void FinishTarget::ShreddIt(Body* rigid) {
     if (auto* sfx = SfxManager::Instance(); sfx && playShredderLoopClip)
         sfx->PlaySoundLoop(SfxManager::ClipType::shredderLoop);
     Swallow(*rigid);
-    AimFinishCamera(shredderParents[0]->Position(), shredderParents[0]->Rotation());
+    if (auto* camera = CameraMove::Instance())  // most is to be seen where it comes out again
+        camera->SetFinishTargetCameraPos(Lerp(shredderParents[0]->Position(), shredderEndPosition->Position(), 0.7f));
 }
 
 void FinishTarget::ShreddIt(Body* rigid, RearWheelDrive* vehicle) {

@@ -1,7 +1,10 @@
 #include "game/level/slingshot/SlingshotController.h"
 
+#include <algorithm>
+
 #include "engine/core/Clock.h"
 #include "engine/input/Input.h"
+#include "engine/physics2d/Body2D.h"
 #include "engine/physics2d/Physics2D.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Text3D.h"
@@ -80,14 +83,30 @@ void SlingshotController::PrepareNextCar() {
     if (auto* camera = CameraMove2D::Instance()) camera->targetRigid = nullptr;
     ++currentCarIndex;
     if (IsWon()) return;  // the picture stays with what has been hit
-    if (currentCarIndex < int(cars.size())) {
-        ClearAway(*cars[currentCarIndex - 1]);
-        startSlingshotButton->EnableButton();
-        InitCar();
-        SetCameraState(CameraMove2D::State::slingshot);
-    } else {
+    if (currentCarIndex < int(cars.size()))
+        StartRoutine(BringNextCar());
+    else
         StartRoutine(WaitAfterLastShoot());
-    }
+}
+
+static bool IsAnythingFalling() {
+    constexpr float FallSpeed = 2;  // metres per second
+    return std::ranges::any_of(FindAll<Body2D>(), [](const Body2D* body) {
+        return body->simulated && body->type == Body2D::Type::Dynamic && body->Velocity().y < -FallSpeed;
+    });
+}
+
+/// The picture stays with the hit until all has come down, or somebody taps.
+Routine SlingshotController::BringNextCar() {
+    constexpr double Longest = 2.5;  // seconds
+    for (const double end = Clock::Time() + Longest;
+         Clock::Time() < end && !Input::Pointer().down && IsAnythingFalling();)
+        co_await NextFrame();
+    if (IsWon() || !GameManager::inGameplay) co_return;
+    ClearAway(*cars[currentCarIndex - 1]);
+    startSlingshotButton->EnableButton();
+    InitCar();
+    SetCameraState(CameraMove2D::State::slingshot);
 }
 
 /// The next car must have a free way.

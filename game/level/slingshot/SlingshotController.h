@@ -66,6 +66,7 @@ private:
     engine::Vector2 ShotForce(const CarSlingshotController& car);
     void ShowOutOfAmmo() const;
     engine::Routine WaitAfterLastShoot();
+    engine::Routine BringNextCar();
 
     engine::Vector3 linePos0;        ///< of the pulled point at rest
     engine::Vector3 currentLinePos;  ///< and now

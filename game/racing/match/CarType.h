@@ -77,6 +77,8 @@ public:
     /// Rolls out behind the finish.
     void FinishAnim();
     void EndGame();
+    /// Metres that it would still roll after the end of the game.
+    float StoppingDistance() const;
 
     void OnCreate() override { SetUp(); }
     void OnUpdate() override;
@@ -90,6 +92,8 @@ private:
     float TiltForSpeed(float frameTime);
     void UpdateEngineSound(SfxManager& sounds, float frameTime);
     float NextHeight(float height, float frameTime);
+    /// Times its speed.
+    float Haste() const;
     void Move(float tilt, float frameTime);
     void TurnWheels();
     void ShowWheelFrame(float frameTime);

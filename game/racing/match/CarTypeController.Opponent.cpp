@@ -51,7 +51,9 @@ void CarTypeController::LetOpponentForesee() {
         !road->IsCloseEnough(road->OpponentCurrentChunk, place))
         return;
     foreseenChunk = next;
-    if (Random::Shared().Value() < opponentForesight && place.x - CurrentCar->WorldPosition().x < opponentLead)
+    constexpr float Beaten = 4;  // metres behind, where it no longer errs: the player shall see it all the time
+    const float lead = place.x - CurrentCar->WorldPosition().x;
+    if (lead < -Beaten || (lead < opponentLead && Random::Shared().Value() < opponentForesight))
         ChangeOpponentCar(next->RandomBestCarType(), false);
 }
 

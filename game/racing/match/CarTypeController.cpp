@@ -99,9 +99,13 @@ void CarTypeController::TakeOver(Ref<CarType>& current, CarType* next, Vector3 p
     next->Enable(place, rotation, speed);
 }
 
+int CarTypeController::PerfectsAfterMistake(int perfects) const {
+    return mistakeCost > 0 ? std::max(StartPerfectsCount, perfects - mistakeCost) : StartPerfectsCount;
+}
+
 bool CarTypeController::CountSwap(const CarType* car, bool forOpponent, int& perfects) const {
     const bool isPerfect = ChunkTypeController::Instance()->CheckPerfectSwitch(car, forOpponent);
-    perfects = isPerfect ? perfects + 1 : StartPerfectsCount;
+    perfects = isPerfect ? perfects + 1 : PerfectsAfterMistake(perfects);
     return isPerfect;
 }
 
@@ -136,7 +140,7 @@ void CarTypeController::ChunkTypeChanged(ChunkType* chunk, ChunkType* previousCh
     const auto hasJustSwapped = [&] { return road->IsCloseEnough(previousChunk, Vector3(lastSwapPlace, 0, 0)); };
     const bool isMissed = previousChunk && previousChunk->BestCarType() != CurrentCarType &&
                           (chunk->BestCarType() != CurrentCarType || !hasJustSwapped());
-    if (missEndsRow && isMissed) CurrentPerfects = StartPerfectsCount;
+    if (missEndsRow && isMissed) CurrentPerfects = PerfectsAfterMistake(CurrentPerfects);
 }
 
 // The race
@@ -212,6 +216,6 @@ void CarTypeController::GameEnd(bool victory) {
 DESCRIBE(CarTypeController, Component) {
     FIELDS(defaultUnlockedCars, resetHeightAfterChange, vehicleSpeed, opponentParent, opponentLead, rollOut, hurry,
            morePieces, firstPieces, laterSpeed, missEndsRow, threeTypesFrom, perfectKick, opponentForesight, carParams,
-           StartPerfectsCount);
+           StartPerfectsCount, mistakeCost);
     OPERATIONS(ButtonPlay, ButtonRestart);
 }

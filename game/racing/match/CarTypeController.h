@@ -44,9 +44,10 @@ public:
     bool missEndsRow = false;     ///< a piece left without a swap in a vehicle that doesn't fit it ends a perfect row
     int threeTypesFrom = 2;       ///< the first level, from 0, with three vehicles in place of two
     float perfectKick = 0;        ///< share of its speed that the player's vehicle gains for a moment by a perfect swap
-    float opponentForesight = 0;  ///< chance that the opponent swaps before new ground begins
+    float opponentForesight = 0;  ///< chance that the opponent swaps before new ground begins; when beaten it does
     std::vector<CarTypeParams> carParams;  ///< one for each type
     int StartPerfectsCount = 1;            ///< after a swap that isn't perfect
+    int mistakeCost = 0;                   ///< perfect ones that such a swap takes away in place of all; 0: all
 
     Refs<CarType> cars, opponentCars;  ///< one of each type, in the same order
 
@@ -122,6 +123,7 @@ private:
 
     bool CanChange(CarTypeEnum current, CarTypeEnum next, bool force) const;
     void TakeOver(engine::Ref<CarType>& current, CarType* next, engine::Vector3 place) const;
+    int PerfectsAfterMistake(int perfects) const;
     /// Whether the swap was perfect.
     bool CountSwap(const CarType* car, bool forOpponent, int& perfects) const;
 

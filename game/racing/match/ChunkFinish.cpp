@@ -18,8 +18,7 @@ void ChunkFinish::EnableChunk(CarType* carType, int multiplier) {
 }
 
 bool ChunkFinish::CheckPosition() const {
-    constexpr float BrakingDistance = 10;  // metres
-    return winner->WorldPosition().x < targetPos.x - BrakingDistance;
+    return winner->WorldPosition().x < targetPos.x - winner->StoppingDistance();
 }
 
 void ChunkFinish::OnUpdate() {

@@ -107,6 +107,12 @@ CarTypeEnum ChunkTypeController::GetCurrentBestCar(bool forOpponent) {
     return BestCarOf(side.next && isLeaving ? *side.next : *side.current, forOpponent);
 }
 
+CarTypeEnum ChunkTypeController::AdvisedCar() const {
+    constexpr float Notice = 6;  // metres
+    const bool isLeaving = NextChunk && IsNearEnd(CurrentChunk, currentPosition, PerfectTolerance() + Notice);
+    return (isLeaving ? NextChunk : CurrentChunk)->BestCarType();
+}
+
 bool ChunkTypeController::CheckPerfectPosition(const CarType* carType, bool forOpponent, ChunkType*& chunk) {
     const Side side = SideOf(forOpponent);
     const Vector3 position = carType->WorldPosition();

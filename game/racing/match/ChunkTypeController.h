@@ -52,6 +52,8 @@ public:
 
     /// The one that fits where the side is or soon will be.
     CarTypeEnum GetCurrentBestCar(bool forOpponent);
+    /// The player's, told a moment before a swap is perfect: the finger needs it.
+    CarTypeEnum AdvisedCar() const;
     /// Whether a swap to this vehicle is made in time and to the right type.
     bool CheckPerfectSwitch(const CarType* carType, bool forOpponent);
     /// Whether the vehicle is where chunks meet. `chunk`: the one it has to fit; null near the finish, where all do.

@@ -30,20 +30,28 @@ void PitStopPositions::OnUpdate() {
     if (!gameplayAnim || !gameplayAnim->isPlayingAnim) return SetEnabled(false);
     if (currentEmptySlot < 0) currentEmptySlot = FindEmptyAndNotPropablyUsedSlot(-1);
     for (BaseAnimController* racer : players) {
-        if (currentEmptySlot < 0) return;
-        if (racer && HasReachedItsSpot(*racer)) SendToSpot(*racer);
+        if (!racer || !HasYetToStop(*racer)) continue;
+        const int spot = SpotOf(*racer);
+        if (spot >= 0 && racer->CurrentNormalizedTimeIgnoredStartTime >= positions[spot]->position * 0.01f)
+            SendToSpot(*racer, spot);
     }
 }
 
-bool PitStopPositions::HasReachedItsSpot(const BaseAnimController& racer) const {
-    return racer.isInPitStopArea && !std::ranges::count(firedForPlayers, &racer, &Ref<BaseAnimController>::Get) &&
-           racer.CurrentNormalizedTimeIgnoredStartTime >= positions[currentEmptySlot]->position * 0.01f;
+/// Close behind one another they reach the spots in any order: each keeps the one that it was given.
+int PitStopPositions::SpotOf(const BaseAnimController& racer) {
+    const Reservation* own = ReservationOf(&racer);
+    return own ? own->slot : currentEmptySlot;
+}
+
+bool PitStopPositions::HasYetToStop(const BaseAnimController& racer) const {
+    return racer.isInPitStopArea && !std::ranges::count(firedForPlayers, &racer, &Ref<BaseAnimController>::Get);
 }
 
 /// Stops there, unless a spot further along has become free.
-void PitStopPositions::SendToSpot(BaseAnimController& racer) {
-    const int further = FindEmptyAndNotPropablyUsedSlot(currentEmptySlot);
-    if (further > currentEmptySlot) {
+void PitStopPositions::SendToSpot(BaseAnimController& racer, int spot) {
+    currentEmptySlot = spot;
+    const int further = FindEmptyAndNotPropablyUsedSlot(spot);
+    if (further > spot) {
         RevertPitStopWheels(&racer);
         currentEmptySlot = further;
         PreparePitStopWheels(racer);
@@ -51,7 +59,7 @@ void PitStopPositions::SendToSpot(BaseAnimController& racer) {
     }
     firedForPlayers.emplace_back(&racer);
     PreparePitStopWheels(racer);
-    positions[currentEmptySlot]->EnableSlot(racer, {this, &PitStopPositions::ReleasePitStopSpot});
+    positions[spot]->EnableSlot(racer, {this, &PitStopPositions::ReleasePitStopSpot});
     currentEmptySlot = FindEmptySlot();
 }
 

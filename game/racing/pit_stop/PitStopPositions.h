@@ -39,8 +39,9 @@ private:
 
     void GameplayStart();
     Reservation* ReservationOf(const BaseAnimController* racer);
-    bool HasReachedItsSpot(const BaseAnimController& racer) const;
-    void SendToSpot(BaseAnimController& racer);
+    int SpotOf(const BaseAnimController& racer);
+    bool HasYetToStop(const BaseAnimController& racer) const;
+    void SendToSpot(BaseAnimController& racer, int spot);
     void Release(PitStopSpot& spot);
     void ReleaseWaiting();
     PitStopSpot* PlayersSpot() const;

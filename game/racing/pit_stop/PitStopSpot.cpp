@@ -123,6 +123,7 @@ BaseAnimController* PitStopSpot::SlotPlayer() const {
 
 void PitStopSpot::EnableSlot(BaseAnimController& racer, SpotHandler onStartRelease) {
     isUsed = isProbablyUsed = true;
+    isShot = false;
     slotPlayer = &racer;
     isPlayers = racer.itsPlayer();
     const bool hasOwnSound = isPlayers && pitStopSoundSpeedMultiplier > 0;
@@ -180,12 +181,14 @@ void PitStopSpot::DoReleaseSlot() {
     isPlayers = false;
     if (!slotPlayer) return;
     if (hadOwnSound) slotPlayer->pitStopSpeedFactor = playerPitStopSpeedFactorDefault;
+    if (speedAfterwards > 0) slotPlayer->pitStopSpeedFactor = speedAfterwards;
     slotPlayer->EndPitStop();
+    if (isShot) slotPlayer->SlowDown(-shot);
     slotPlayer = nullptr;
 }
 
 DESCRIBE(PitStopSpot, GameplayAnimPositioner) {
-    FIELDS(DefaultStartAnimations, OnClickAnimations, useHoldForTime, holdForTime, releaseTimeFactor, outlineAnimSpeed,
-           useTintInsteadOutline, tintRangeMinMax, defaultCrewMaterial, materialCrews, highlightsWhenPrepare,
-           pitStopSoundSpeedMultiplier);
+    FIELDS(DefaultStartAnimations, OnClickAnimations, useHoldForTime, holdForTime, releaseTimeFactor, letGoFrom, shot,
+           speedAfterwards, outlineAnimSpeed, useTintInsteadOutline, tintRangeMinMax, defaultCrewMaterial,
+           materialCrews, highlightsWhenPrepare, pitStopSoundSpeedMultiplier);
 }

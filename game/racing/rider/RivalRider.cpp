@@ -50,6 +50,8 @@ void RivalRider::IgnoreContacts(Collider& shape) const {
 
 void RivalRider::OnTriggerEnter(Collider& other) {
     if (gameplayAnim && gameplayAnim->isInPitStopArea) return;  // nobody can steer there
+    const auto* race = GameplayAnimController::Instance();
+    if (race && race->IsLevelEnd) return;  // nor behind the goal
     if (!CanTriggerCollider(other) || !VehicleOf(other)) return;
     if (!std::exchange(wasTriggered, true)) DoTrigger(other);
 }

@@ -10,6 +10,7 @@
 using namespace engine;
 
 static constexpr float RivalStays = 2.5f;  ///< seconds; later he would lie in the picture of the finish
+static constexpr float RivalShare = 0.4f;  ///< of the own driver's speed: he falls behind
 
 void ThrownDriver::OnStart() {
     const auto* riding = Above<PlayerAnimController>();
@@ -41,7 +42,7 @@ void ThrownDriver::Throw(const Vector3& vehicleVelocity) {
     Host()->SetParent(nullptr);
     auto* body = Host()->Add<Body>();
     body->mass = mass;
-    body->SetVelocity(vehicleVelocity * share + push);
+    body->SetVelocity(vehicleVelocity * (isRival ? RivalShare : 1) * share + push);
     Random& random = Random::Shared();
     body->SetSpin({random.Range(-spin, spin), random.Range(-spin, spin) / 2, random.Range(-spin, spin)});
     if (legs) legs->SetLocalPose({0, -0.3f, 0}, Quaternion::Euler(80, 0, 0));

@@ -46,15 +46,19 @@ void RivalPace::OnUpdate() {
     GameManager::inGameplay ? Fight() : Prepare();
 }
 
-/// Whoever comes in later drives past the player, who stands there, and past the camera behind him.
+/// Whoever comes in later drives past the player, who stands there, and past the camera behind him: on both sides if he
+/// leaves room for it.
 void RivalPace::PassBeside(const GameplayAnimController& race) const {
+    float free = 1;
     for (const Rival& rival : rivals) {
+        free = -free;
         if (!rival.racer || !rival.racer->isPlayingAnim || !rival.racer->playerObject || !race.playerObject) continue;
         OpponentGameplayAnimController& racer = *rival.racer;
         const float player = racer.playerParent->PointToLocal(race.playerObject->Position()).x;
         const float line = racer.playerObject->LocalPosition().x - racer.aside;
+        const float side = std::abs(player) < Verge / 2 ? free : player > 0 ? -1 : 1;
         const float step = Dodge * Clock::FrameTime();
-        racer.aside += Clamp((player > 0 ? -Verge : Verge) - line - racer.aside, -step, step);
+        racer.aside += Clamp(side * Verge - line - racer.aside, -step, step);
     }
 }
 
@@ -178,7 +182,9 @@ void RivalPace::GiveWay(const Rival& rival, const GameplayAnimController& race) 
     // The fewer are left, the better they look out: with all of them gone the player would race alone.
     const float care = 1 + 0.4f * float(Gone());
     float wanted = 0;
-    if (rival.gap > -Near && rival.gap < watch) {
+    if (racer.isInPitStopArea) {  // the boxes lie in the middle
+        wanted = racer.aside - racer.playerObject->LocalPosition().x;
+    } else if (rival.gap > -Near && rival.gap < watch) {
         const float player = race.playerObject->LocalPosition().x, own = racer.playerObject->LocalPosition().x;
         const float line = own - racer.aside;
         const float side = own < player ? -1 : 1;

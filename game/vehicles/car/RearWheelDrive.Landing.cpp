@@ -139,8 +139,9 @@ Routine RearWheelDrive::WaitForRest() {
         while (!isStill()) co_await NextFrame();
         if (!Rider()) co_return;
         // At the top of a leap, or on what then throws him on, a rider is still for a moment only.
-        constexpr float thrownOn = 3;  // metres per second
-        for (float time = 0; time < 0.3f; time += Clock::FrameTime()) {
+        constexpr float thrownOn = 3;     // metres per second
+        constexpr float longest = 0.45f;  // seconds at the top of a leap
+        for (float time = 0; time < longest; time += Clock::FrameTime()) {
             co_await NextFrame();
             if (RunnerVelocity().Length() < thrownOn) continue;
             while (!isStill()) co_await NextFrame();

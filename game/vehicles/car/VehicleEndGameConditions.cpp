@@ -18,6 +18,11 @@ static bool HasBoost(const RearWheelDrive& vehicle) {
     return vehicle.addFlyingBoost && vehicle.boostTimeNormalized() > 0;
 }
 
+/// Below this speed a vehicle rolls out. Who has boost left may still press again, and rolls on for longer.
+static float RollsOutBelow(const RearWheelDrive& vehicle, float speed) {
+    return vehicle.boostTimeNormalized() > 0 ? speed / 2 : speed;
+}
+
 void VehicleEndGameConditions::CheckSpeed() {
     const auto* body = Get<Body>();
     auto* vehicle = Get<RearWheelDrive>();
@@ -47,7 +52,8 @@ void VehicleEndGameConditions::CheckRoll() {
     auto* vehicle = Get<RearWheelDrive>();
     if (leastRoll <= 0 || !GameManager::inGameplay || GameManager::win || !body || !vehicle) return;
     const bool isRollingOut = vehicle->IsAfterJump() && !HasBoost(*vehicle) && vehicle->IsGrounded() &&
-                              body->Velocity().Length() < leastRoll && !IsBeforeGoal(*body, nearGoal);
+                              body->Velocity().Length() < RollsOutBelow(*vehicle, leastRoll) &&
+                              !IsBeforeGoal(*body, nearGoal);
     rollTime = isRollingOut ? rollTime + Clock::FrameTime() : 0;
     if (rollTime < bump || vehicle->isEnded) return;
     body->SetVelocity(kept * body->Velocity());
@@ -81,7 +87,7 @@ void VehicleEndGameConditions::OnPhysicsStep() {
     if (throwSpeed > 0 && IsBeforeGoal(*body, 12)) ThrowDummy(*body);  // only who flies through it wins
     if (HasBoost(*vehicle) || !vehicle->IsGrounded()) return;
     if (velocity.Length() < throwSpeed) ThrowDummy(*body);
-    if (velocity.Length() > creep) return;
+    if (velocity.Length() > RollsOutBelow(*vehicle, creep)) return;
     if (lastLeap > 0 && !std::exchange(hasLeapt, true)) return Leap(*body);
     body->SetVelocity(body->Velocity() - ClampLength(body->Velocity(), creepBrake * Clock::StepTime()));
 }

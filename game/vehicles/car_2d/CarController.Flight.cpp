@@ -185,7 +185,6 @@ void CarController::SoundEngineRevs() {
 // Coins for the time in the air
 
 Routine CarController::AirTimeCor() {
-    if (CoinsManager* wallet = CoinsManager::Instance()) wallet->ShowAirCoins();
     while (true) {
         co_await RealSeconds(airTimeStartDelay);
         co_await PayAirPhase();

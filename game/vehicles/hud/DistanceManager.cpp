@@ -4,6 +4,7 @@
 #include "engine/ui/UiText.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
+#include "game/core/levels/LevelSelectController.h"
 #include "game/services/bridge/SetTextParameter.h"
 
 using namespace engine;
@@ -18,8 +19,11 @@ void DistanceManager::OnStart() {
 void DistanceManager::SetDistance(int distance, int maxDistance) {
     static constexpr EditionSet NeverBelowZero =
         ProjectTypeHelper::RagdollGroup | ProjectTypeHelper::RacingGroup | EditionSet{Edition17, Edition33};
-    if (ProjectTypeHelper::Is({Edition25}))  // per cent, and the last one is the wall
+    if (ProjectTypeHelper::Is({Edition25})) {  // per cent of the way, and the last one is the wall
+        if (const auto* levels = LevelSelectController::Instance())
+            distance = RoundToInt(100 * levels->GetLevelCompletedFactor(float(distance)));
         distance = GameManager::IsRunWon() ? 100 : std::min(distance, 99);
+    }
     if (distance == currentDistance) return;
     const bool neverGoesBack = ProjectTypeHelper::Is({Edition29, Edition36});
     currentDistance = neverGoesBack ? std::max(currentDistance, distance) : distance;

@@ -229,11 +229,11 @@ void RigidMoveOnInput::DiveOrPullUp() {
     body.SetVelocity(velocity);
 }
 
-/// With boost a plane comes down on the sea, which lies at zero, only slowly.
+/// With boost a plane doesn't come down on the ground or the sea, which lie at zero: it rises again a little.
 void RigidMoveOnInput::SkimOverSea(Vector3& velocity) const {
-    constexpr float height = 6, sinking = 2.5f, catching = 45;  // metres, then per second, and squared
-    if (rwd->rigid->Position().y < height && velocity.y < -sinking)
-        velocity.y = MoveToward(velocity.y, -sinking, catching * Clock::FrameTime());
+    constexpr float height = 7, rise = 2, catching = 45;  // metres, then per second, and squared
+    if (rwd->rigid->Position().y < height && velocity.y < rise)
+        velocity.y = MoveToward(velocity.y, rise, catching * Clock::FrameTime());
 }
 
 /// Degrees, nose down.

@@ -1,5 +1,6 @@
 #include "game/vehicles/triggers/RigidForcePositionAfterJump.h"
 
+#include "engine/input/Input.h"
 #include "game/level/PlayerTests.h"
 #include "game/vehicles/ShareOf.h"
 #include "game/vehicles/car/RearWheelDrive.h"
@@ -31,7 +32,7 @@ void RigidForcePositionAfterJump::EnableForce() {
     jumpPos = rwd->rigid->Position();
     defRigidConstraints = rwd->rigid->frozen;
     if (useConstantForce && rwd->constForce) defConstForce = rwd->constForce->force;
-    if (blockRotation) rwd->rigid->frozen = Freeze::RotationX | Freeze::RotationZ;
+    if (blockRotation) rwd->rigid->frozen |= Freeze::RotationX | Freeze::RotationZ;
     SetEnabled(true);
 }
 
@@ -49,8 +50,17 @@ void RigidForcePositionAfterJump::Guide() {
     const float way = rwd->rigid->Position().z - jumpPos.z;
     if (blockRotation && way >= forceLength / 2) rwd->rigid->frozen = defRigidConstraints;
     if (way >= forceLength) return DisableForce(true);
+    constexpr float carried = 8;  // metres per second; who has struck something would hang in the air for ever
+    if (rwd->rigid->Velocity().z < carried) return DisableForce(false);
+    if (IsDiving()) return;
     const float line = jumpPos.y + forcePosY.Evaluate(way);
     useConstantForce ? PushToLine(line) : MoveToLine(line);
+}
+
+/// Who lets go to dive falls out of the current until he holds again: it would give him the speed for nothing.
+bool RigidForcePositionAfterJump::IsDiving() const {
+    const auto* steering = rwd->Get<RigidMoveOnInput>();
+    return steering && steering->dive > 0 && !Input::Pointer().held;
 }
 
 void RigidForcePositionAfterJump::PushToLine(float line) {

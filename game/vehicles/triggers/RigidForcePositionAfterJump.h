@@ -30,6 +30,7 @@ private:
     enum class Phase { Off, Guiding, Calming };
 
     void Guide();
+    bool IsDiving() const;
     void PushToLine(float line);
     void MoveToLine(float line);
     void CalmForce(bool gradually);

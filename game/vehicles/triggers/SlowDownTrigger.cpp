@@ -45,7 +45,9 @@ void SlowDownTrigger::SlowDown() {
     } else {
         rwd->rigid->SetVelocity(rwd->rigid->Velocity() * (1 - slowDownPercent));
     }
-    if (auto* steering = pirouette > 0 ? rwd->rigid->Get<RigidMoveOnInput>() : nullptr) steering->Pirouette(pirouette);
+    constexpr float skids = 20;  // metres per second; a slower vehicle keeps its direction and can be steered out
+    const bool turnsRound = pirouette > 0 && rwd->rigid->Velocity().Length() > skids;
+    if (auto* steering = turnsRound ? rwd->rigid->Get<RigidMoveOnInput>() : nullptr) steering->Pirouette(pirouette);
     SetAllActive(usedUp, false);
     SetEnabled(false);
 }

@@ -121,6 +121,20 @@ TEST(ChunkTypeController, KnowsWhichSwapIsPerfect) {
     EXPECT_EQ(race.control->CurrentPerfects, 3) << "before the finish every one is";
 }
 
+TEST(ChunkTypeController, AdvisesTheNextVehicleJustBeforeItsTime) {
+    const RaceOnChunks race(10);
+    race.Start();
+    const CarTypeEnum now = race.road->CurrentChunk->BestCarType(), next = race.road->NextChunk->BestCarType();
+    race.GoBeforeEnd(12);
+    EXPECT_EQ(race.road->AdvisedCar(), now);
+    race.GoBeforeEnd(10);
+    EXPECT_EQ(race.road->AdvisedCar(), next) << "the reach is 5 m";
+    race.control->mistakeCost = 1;
+    race.control->CurrentPerfects = 3;
+    EXPECT_TRUE(race.control->ChangeCar(next, false));
+    EXPECT_EQ(race.control->CurrentPerfects, 2) << "too early";
+}
+
 TEST(ChunkParticles, ComeFromTheWheelOfAMisfit) {
     SceneObject* vehicle = SceneObject::Create("Car");
     auto* car = Placed<CarType>(vehicle, [&](CarType& it) { it.wheelTrans = {SceneObject::Create("Wheel", vehicle)}; });
