@@ -130,6 +130,8 @@ float Window() {
     vec3 line = eye.xyz + way * (along / span);
     float ground = subject.y + 0.15 * subject.w + 0.25 * distance(worldPosition.xz, subject.xz);
     if (worldPosition.y < min(line.y - 0.1 * subject.w, ground)) return 0.0;
+    // So does what faces up below the sight, such as a steep road behind him.
+    if (!isEffect && worldPosition.y < line.y && worldNormal.y > 0.7 * length(worldNormal)) return 0.0;
     // What comes close to the eye would fill the picture.
     float closeness = isEffect ? 0.0 : 1.0 - smoothstep(0.3, 0.55, length(place) / span);
     // Narrow where something only stands beside him. He lies: he is less high than wide.

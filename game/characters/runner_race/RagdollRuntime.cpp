@@ -249,12 +249,12 @@ void RagdollRuntime::Stumble(float duration, const Vector3& thrown) {
 
 Routine RagdollRuntime::StumbleCor(float duration, Vector3 velocity, Vector3 thrown) {
     static constexpr float TestInterval = 0.2f;  // seconds
-    static constexpr int MostTestsInAir = 12;
     inStumble = true;
     EnableRagdoll(velocity);
     const bool isThrown = thrown != Vector3();
     if (isThrown) Throw(thrown);
-    int testsInAir = 0, testsOnGround = 0;  // the latter in a row
+    const int mostTestsInAir = isThrown ? 5 : 25;  // a bar may go on pushing who lies before it
+    int testsInAir = 0, testsOnGround = 0;         // the latter in a row
     do {
         co_await Seconds(TestInterval);
         ++testsOnGround;
@@ -262,7 +262,7 @@ Routine RagdollRuntime::StumbleCor(float duration, Vector3 velocity, Vector3 thr
             testsOnGround = 0;
             ++testsInAir;
         }
-    } while (float(testsOnGround) * TestInterval < duration && testsInAir < MostTestsInAir);
+    } while (float(testsOnGround) * TestInterval < duration && testsInAir < mostTestsInAir);
     if (isThrown) StandWhereItLies();
     DisableRagdoll();
     co_await Seconds(1);

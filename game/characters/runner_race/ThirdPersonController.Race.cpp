@@ -84,7 +84,7 @@ void ThirdPersonController::OnControllerHit(Collider& other) {
 void ThirdPersonController::FallOver(Collider& bar) {
     const Vector3 away = Normalized(Cross(Vector3::Up, bar.Host()->Right()));
     const float side = Dot(Position() - bar.Position(), away) < 0 ? -1 : 1;
-    ragdollController->Stumble(0.4f, Vector3(-Position().x * 0.6f, 2.5f, away.z * side < 0 ? -4 : 6));
+    ragdollController->Stumble(0.4f, Vector3(-Position().x * 0.6f, 2, away.z * side < 0 ? -4 : 6));
     if (landingDust) landingDust->Play();
     auto* camera = opponentAI ? nullptr : CameraMove::Instance();
     if (camera) camera->EnableShakeTime(0.3f);

@@ -32,7 +32,7 @@ void RigidForcePositionAfterJump::EnableForce() {
     jumpPos = rwd->rigid->Position();
     defRigidConstraints = rwd->rigid->frozen;
     if (useConstantForce && rwd->constForce) defConstForce = rwd->constForce->force;
-    if (blockRotation) rwd->rigid->frozen |= Freeze::RotationX | Freeze::RotationZ;
+    if (blockRotation) rwd->rigid->frozen = Freeze::RotationX | Freeze::RotationZ;
     SetEnabled(true);
 }
 
@@ -51,7 +51,7 @@ void RigidForcePositionAfterJump::Guide() {
     if (blockRotation && way >= forceLength / 2) rwd->rigid->frozen = defRigidConstraints;
     if (way >= forceLength) return DisableForce(true);
     constexpr float carried = 8;  // metres per second; who has struck something would hang in the air for ever
-    if (rwd->rigid->Velocity().z < carried) return DisableForce(false);
+    if (!useConstantForce && rwd->rigid->Velocity().z < carried) return DisableForce(false);
     if (IsDiving()) return;
     const float line = jumpPos.y + forcePosY.Evaluate(way);
     useConstantForce ? PushToLine(line) : MoveToLine(line);

@@ -49,6 +49,28 @@ TEST(PitLane, FillsFromTheFarEndAndHoldsThoseBehindThePlayer) {
     RunUntil([&] { return !race.player->isInPitStopArea; });
 }
 
+TEST(PitLane, GivesEachASpotOfItsOwnHoweverCloseTheyCome) {
+    SteeredRace steered;
+    TrackRace& race = steered.race;
+    for (float start : {3.1f, 2.9f})
+        race.Add<OpponentGameplayAnimController>("Rival", [=](auto& rival) { rival.startTime = start; });
+    race.player->startTime = 3;
+    race.Rank();
+    PlaceArea(10, [](PitStopArea& area) { area.preparePitSpotWheels = true; });
+    const std::vector spots{PlaceSpot(30, 1), PlaceSpot(35, 1), PlaceSpot(40, 1)};
+    PlaceLane(spots);
+    race.Start();
+    int stops = 0;
+    RunUntil([&] {
+        for (const PitStopSpot* spot : spots) {
+            if (!spot->IsUsed()) continue;
+            stops |= 1 << spot->SlotIndex();
+            EXPECT_NEAR(spot->SlotPlayer()->CurrentNormalizedTimeIgnoredStartTime, spot->position * 0.01f, 0.01f);
+        }
+        return stops == 7;
+    });
+}
+
 TEST(PitLane, LetsThoseGoWhoGetReadyWhileThePlayersCrewTidiesUp) {
     TrackRace race;
     auto* rival = race.Add<OpponentGameplayAnimController>("Rival");

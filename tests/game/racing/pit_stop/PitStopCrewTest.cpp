@@ -41,6 +41,17 @@ TEST(PitStopCrew, WorksAsFastAsThePlayerOrByItself) {
     Finger().At(500, 500).Down();
     EXPECT_NEAR(TimeAtSpot(*race.player, *byHolding, *lane), 4.5f, 0.2f);
     EXPECT_NEAR(TimeAtSpot(*rival, *byHolding, *lane), 0.5f + 4 / 1.15f, 0.2f);
+    byHolding->letGoFrom = 0.5f;
+    byHolding->EnableSlot(*race.player, {lane, &PitStopPositions::ReleasePitStopSpot});
+    RunFor(1);
+    Finger().Up();  // too early
+    RunFor(0.5);
+    EXPECT_TRUE(byHolding->IsUsed());
+    Finger().Down();
+    RunFor(2);
+    Finger().Up();
+    RunFor(0.2);
+    EXPECT_FALSE(byHolding->IsUsed());
     EXPECT_FALSE(race.player->IsInPitStopSpot());
 }
 

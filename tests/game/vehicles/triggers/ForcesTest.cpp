@@ -45,6 +45,16 @@ TEST_F(Forces, GuideLeadsAlongItsLineAndCalmsTheRise) {
     EXPECT_FALSE(guide->IsEnabled());
 }
 
+TEST_F(Forces, GuideLetsGoOfWhoHasStruckSomething) {
+    auto* guide = PlaceGuide(5);
+    car->body->SetVelocity({0, 0, 40});
+    RunFor(0.5);
+    ASSERT_TRUE(guide->IsEnabled());
+    car->body->SetVelocity({});
+    RunFrames(2);
+    EXPECT_FALSE(guide->IsEnabled()) << "it would hang in the air for ever";
+}
+
 TEST_F(Forces, AHitElsewhereLeavesTheVehicleAlone) {
     PlaceGuide(500)->blockRotation = true;
     car->body->frozen = Freeze::RotationZ;
