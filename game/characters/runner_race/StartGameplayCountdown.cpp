@@ -51,10 +51,9 @@ Routine StartGameplayCountdown::Countdown() {
     Host()->SetActive(false);
 }
 
-/// Nobody loses the race before he has found out where to hold.
 Routine StartGameplayCountdown::WaitForFinger() {
-    constexpr float Longest = 5;  // seconds
-    for (float time = 0; time < Longest && !Input::AnyHeld(); time += Clock::UnscaledFrameTime()) co_await NextFrame();
+    for (float time = 0; time < longestWaitForFinger && !Input::AnyHeld(); time += Clock::UnscaledFrameTime())
+        co_await NextFrame();
 }
 
 // The steps; their parts are shares of the interval.
@@ -116,5 +115,6 @@ Routine StartGameplayCountdown::ScreenShakeUI(float duration, float magnitude) {
 }
 
 DESCRIBE(StartGameplayCountdown, Component) {
-    FIELDS(countDownInterval, audioClips, setTimescaleTo0, OnCountdownStart, OnCountdownEnd, goColor);
+    FIELDS(countDownInterval, audioClips, setTimescaleTo0, OnCountdownStart, OnCountdownEnd, goColor,
+           longestWaitForFinger);
 }

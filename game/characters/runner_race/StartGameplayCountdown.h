@@ -18,6 +18,7 @@ public:
     bool setTimescaleTo0 = false;  ///< the game stands still until "GO!"
     engine::SceneEvent<> OnCountdownStart, OnCountdownEnd;
     engine::Color goColor{0, 1, 0, 1};
+    float longestWaitForFinger = 0;  ///< seconds before "GO!" in which a newcomer may find out where to hold
 
     void OnGameplayStart();
     /// From 0 to 1, past it on the way.

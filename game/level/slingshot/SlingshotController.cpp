@@ -98,8 +98,7 @@ static bool IsAnythingFalling() {
 
 /// The picture stays with the hit until all has come down, or somebody taps.
 Routine SlingshotController::BringNextCar() {
-    constexpr double Longest = 2.5;  // seconds
-    for (const double end = Clock::Time() + Longest;
+    for (const double end = Clock::Time() + longestLook;
          Clock::Time() < end && !Input::Pointer().down && IsAnythingFalling();)
         co_await NextFrame();
     if (IsWon() || !GameManager::inGameplay) co_return;
@@ -292,6 +291,6 @@ float SlingshotController::GetSlingshotStretch() const {
 DESCRIBE(SlingshotController, Component) {
     FIELDS(debug, line, slingshotHandle, carParent, maxSlingshotLength, phase0Speed, phase1Speed, slingshotForce,
            useSlingshotForceCurve, slingshotForceCurve, cars, startSlingshotButton, slingshotTxt, aimDots,
-           aimDotInterval, traceDots, traceDotInterval);
+           aimDotInterval, traceDots, traceDotInterval, longestLook);
     OPERATIONS(OnSlingshotDown, OnSlingshotUp);
 }
