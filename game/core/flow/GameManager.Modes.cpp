@@ -62,7 +62,8 @@ void GameManager::ButtonSoftResetGameplay() {
 void GameManager::SkipRun2D() {
     if (liveOps || ProjectTypeHelper::Is({Edition08})) {
         auto* slingshot = SlingshotController::Instance();
-        if (CarSlingshotController* car = slingshot ? slingshot->CurrentCar() : nullptr) car->TryGameOver();
+        CarSlingshotController* car = slingshot ? slingshot->CurrentCar() : nullptr;
+        if (car && car->afterJump) car->TryGameOver();  // the next one still waits for its turn
     } else if (CarController* car = CarController::Instance()) {
         car->TryGameOver();
     } else {

@@ -103,6 +103,18 @@ TEST(Slingshot, AFingerThatWasDownBeforeTheCarsTurnShootsNothing) {
     EXPECT_TRUE(level.cars[1]->afterJump);
 }
 
+TEST(Slingshot, EndingARunTwiceCostsOneCar) {
+    const SlingshotLevel level(2);
+    level.Pull({-12, 10});
+    level.LetGo();
+    RunFor(1);
+    for (int tap = 0; tap < 2; ++tap) GameManager::Instance()->ButtonSoftResetGameplay();
+    RunFor(1);
+    EXPECT_FALSE(level.cars[0]->IsEnabled());
+    EXPECT_TRUE(level.cars[1]->IsEnabled());
+    EXPECT_EQ(level.sling->currentCarIndex, 1);
+}
+
 TEST(Slingshot, ATapIsNoShot) {
     const SlingshotLevel level(2);
     level.Pull({-6, 10});
