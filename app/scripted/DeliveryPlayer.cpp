@@ -129,7 +129,7 @@ bool DeliveryPlayer::PlayRun() {
         return !IsPayShown();
     };
     if (!get || !Collect(*get, TrainResultPage::Instance()->currentAllEarnings, isTaken)) return false;
-    Report("%s  %.0f s", LevelName().c_str(), Played());
+    if (!onlyDrives) Report("%s  %.0f s", LevelName().c_str(), Played());
     Wait([] { return Ready("Engine") != nullptr; }, 3);  // the cards come back when the page has gone
     if (!onlyDrives) BuyUpgrades();
     return true;

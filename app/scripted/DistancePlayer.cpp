@@ -5,10 +5,9 @@
 #include <numeric>
 #include <string_view>
 
-#include "app/scripted/DeliveryPlayer.h"
 #include "app/scripted/FightPlayer.h"
 #include "app/scripted/FlyingPlayer.h"
-#include "app/scripted/MatchPlayer.h"
+#include "app/scripted/PaceMeasures.h"
 #include "app/scripted/RacePlayer.h"
 #include "app/scripted/RidingPlayer.h"
 #include "app/scripted/RunnerPlayer.h"
@@ -19,13 +18,11 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Wheel.h"
-#include "engine/scene/Scenes.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/core/live_ops/LiveOpsManager.h"
 #include "game/delivery/garage/TrainUpgradesManager.h"
-#include "game/delivery/stops/TrainStopTrigger.h"
 #include "game/economy/upgrades/CarParameterManager.h"
 #include "game/level/volumes/StartingPlayerLocation.h"
 #include "game/racing/match/CarTypeController.h"
@@ -37,8 +34,6 @@
 using scripted::Wait;
 
 namespace {
-
-constexpr int levelCount = 3;  ///< so many are measured
 
 /// What a run brought.
 struct Outcome {
@@ -152,15 +147,6 @@ int PlainestLevel() {
     return plain == levels.end() ? 0 : int(plain - levels.begin());
 }
 
-bool Play(scripted::Player& player, int runs) {
-    for (int run = 0; run < runs; ++run) {
-        if (player.PlayRun()) continue;
-        std::fprintf(stderr, "game: stuck after %d runs; buttons: %s\n", run, scripted::Buttons().c_str());
-        return false;
-    }
-    return true;
-}
-
 /// Counted on from the first; the levels of the match race and the slingshot are no scenes.
 int CurrentLevel() {
     if (ProjectTypeHelper::Is({Edition10})) return CarTypeController::Instance()->CurrentLevel();
@@ -189,11 +175,11 @@ bool CountRunsToWin() {
     if (!Wait([] { return LevelSelectController::Instance() != nullptr; })) return false;  // the first scene loads
     const auto player = PlayerOfEdition();
     const int first = CurrentLevel();
-    for (int level = first; level < first + levelCount; ++level) {
+    for (int level = first; level < first + measuredLevels; ++level) {
         const int upgrades = UpgradesBought();
         int runs = 0;
         for (; runs < mostRuns && CurrentLevel() <= level; ++runs)
-            if (!Play(*player, 1) || !Wait([] { return LevelSelectController::Instance()->IsLevelLoaded; }))
+            if (!PlayRuns(*player, 1) || !Wait([] { return LevelSelectController::Instance()->IsLevelLoaded; }))
                 return false;
         const bool isWon = CurrentLevel() > level;
         std::printf("level %d: %s %d runs, with %d upgrades more\n", level - first + 1,
@@ -215,8 +201,8 @@ void Tell(const Outcome& outcome) {
 template <class Mode>
 bool MeasureLevels(const char* title, LevelMeasure<Mode>& player) {
     std::printf("%s player:", title);
-    for (player.levelIndex = 0; player.levelIndex < levelCount; ++player.levelIndex) {
-        if (!Play(player, 1)) return false;
+    for (player.levelIndex = 0; player.levelIndex < measuredLevels; ++player.levelIndex) {
+        if (!PlayRuns(player, 1)) return false;
         Tell(player.last);
     }
     std::printf("\n");
@@ -243,13 +229,13 @@ template <class Mode>
 bool MeasureUpgrades(int runs) {
     LevelMeasure<Mode> player;
     if constexpr (requires { player.isStill; }) player.isStill = true;
-    for (player.levelIndex = 0; player.levelIndex < levelCount; ++player.levelIndex) {
+    for (player.levelIndex = 0; player.levelIndex < measuredLevels; ++player.levelIndex) {
         std::printf("level %d with upgrades at", player.levelIndex + 1);
         for (const int upgrades : {1, 5, 10, 15}) {
             player.engine = player.boost = upgrades;
             Outcome sum;
             for (int run = 0; run < runs; ++run) {
-                if (!Play(player, 1)) return false;
+                if (!PlayRuns(player, 1)) return false;
                 sum.metres += player.last.metres;
                 sum.place += player.last.place;
                 sum.seconds += player.last.seconds;
@@ -270,7 +256,7 @@ bool MeasureJumps(int runs) {
         JumpPlayer byEngine, byBoost;
         byEngine.engine = byBoost.boost = level;
         byEngine.levelIndex = byBoost.levelIndex = PlainestLevel();
-        if (!Play(byEngine, runs) || !Play(byBoost, runs)) return false;
+        if (!PlayRuns(byEngine, runs) || !PlayRuns(byBoost, runs)) return false;
         std::printf("%7d  %4.0f m  %4.0f m\n", level, byEngine.jump / runs, byBoost.jump / runs);
         std::fflush(stdout);
     }
@@ -287,7 +273,7 @@ class FightMeasure : public LevelMeasure<scripted::FightPlayer> {
 /// How many of so many fights are won by somebody who only hits, and by somebody who blocks too.
 bool MeasureFights(int runs) {
     FightMeasure fighter;
-    for (fighter.levelIndex = 0; fighter.levelIndex < levelCount; ++fighter.levelIndex)
+    for (fighter.levelIndex = 0; fighter.levelIndex < measuredLevels; ++fighter.levelIndex)
         for (const bool onlyHits : {false, true}) {
             fighter.onlyHits = onlyHits;
             std::printf("level %d, %s, wins with upgrades at", fighter.levelIndex + 1,
@@ -296,7 +282,7 @@ bool MeasureFights(int runs) {
                 fighter.engine = fighter.boost = upgrades;
                 int wins = 0;
                 for (int run = 0; run < runs; ++run) {
-                    if (!Play(fighter, 1)) return false;
+                    if (!PlayRuns(fighter, 1)) return false;
                     wins += fighter.last.isWon;
                 }
                 std::printf("  %d: %d of %d", upgrades, wins, runs);
@@ -304,84 +290,6 @@ bool MeasureFights(int runs) {
             }
             std::printf("\n");
         }
-    return true;
-}
-
-bool LoadDelivery(int level) {
-    Wait([] { return false; }, 2);  // a win still leads on to the next one
-    auto* levels = LevelSelectController::Instance();
-    const int count = int(levels->LevelParameters().size());
-    // In a new pass nothing has been delivered. After so many of them the levels are in their first order again.
-    levels->SetTotalLoopCount(levels->TotalLoopCount() / count * count + count);
-    for (int i = 0; i < level; ++i) {
-        levels->SetCurrentLevel(i);
-        levels->UnlockNextLevel();
-    }
-    levels->SetCurrentLevel(level);
-    engine::Scenes::Load("Main");
-    scripted::Frame();
-    return Wait([] { return LevelSelectController::Instance() && LevelSelectController::Instance()->IsLevelLoaded; });
-}
-
-int Delivered() {
-    int count = 0;
-    for (TrainStopTrigger* stop : engine::FindAll<TrainStopTrigger>())
-        if (!stop->loadAnimation) count += stop->railcarsDelivered();
-    return count;
-}
-
-/// How long a trip from the start to the pay takes on each level, by upgrades of the speed alone.
-bool MeasureDeliveries(int runs) {
-    const int levels = std::min(levelCount, int(LevelSelectController::Instance()->LevelParameters().size()));
-    for (int level = 0; level < levels; ++level) {
-        std::printf("level %d, seconds for a trip with speed at", level + 1);
-        for (const int speed : {1, 5, 10, 15}) {
-            auto* upgrades = TrainUpgradesManager::Instance();
-            upgrades->upgrades[TrainUpgradesManager::Engine] = speed;
-            upgrades->SaveUpgrades();
-            scripted::DeliveryPlayer driver;
-            driver.onlyDrives = true;
-            double seconds = 0;
-            for (int run = 0; run < runs; ++run) {
-                if (!LoadDelivery(level)) return false;
-                const double start = scripted::Played();
-                if (!Play(driver, 1)) return false;
-                seconds += scripted::Played() - start;
-            }
-            std::printf("  %d: %.0f", speed, seconds / runs);
-            std::fflush(stdout);
-        }
-        if (!LoadDelivery(level)) return false;
-        const int before = Delivered();
-        Wait([] { return false; }, 60);
-        std::printf("  without a finger: %d delivered\n", Delivered() - before);
-    }
-    return true;
-}
-
-/// How many of so many races on each level are won by the quick and by the slow.
-bool MeasureReactions(int runs) {
-    for (int level = 0; level < levelCount; ++level) {
-        std::printf("level %d, wins by seconds until the tap", level + 1);
-        constexpr double never = 1000;
-        for (const double reaction : {0.3, 0.6, 0.9, 1.2, 1.6, never}) {
-            scripted::MatchPlayer racer;
-            racer.reaction = reaction;
-            int wins = 0;
-            for (int run = 0; run < runs; ++run) {
-                CarTypeController::Instance()->SetCurrentLevel(level);
-                CarTypeController::Instance()->SetCurrentProgress_0_1(0);  // no further vehicles
-                GameManager::Instance()->RestartLevel();
-                scripted::Frame();
-                if (!Play(racer, 1)) return false;
-                wins += racer.isWon;
-            }
-            reaction < never ? std::printf("  %.1f", reaction) : std::printf("  never");
-            std::printf(": %d of %d", wins, runs);
-            std::fflush(stdout);
-        }
-        std::printf("\n");
-    }
     return true;
 }
 

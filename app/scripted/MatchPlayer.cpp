@@ -35,8 +35,9 @@ bool MatchPlayer::PlayRun() {
     const int level = race->CurrentLevel() + 1, perfects = race->CurrentPerfects;
     const Button* get = WaitFor("Get");
     if (!get || !Collect(*get, MatchRaceResultScreen::Instance()->coinsTotal, IsMenuReady)) return false;
+    if (reaction > 0) return true;
     Report("level %d  %s  X%d", level, isWon ? "won" : "lost", perfects);
-    return isWon || !swaps || reaction > 0;
+    return isWon || !swaps;
 }
 
 bool MatchPlayer::IsDone() const {

@@ -7,7 +7,7 @@ namespace scripted {
 /// fourth one it keeps the first vehicle and mostly loses.
 class MatchPlayer : public Player {
 public:
-    double reaction = 0;  ///< seconds from new ground to the tap; with any it may lose
+    double reaction = 0;  ///< seconds from new ground to the tap; with any it may lose, and reports nothing
     bool isWon = false;   ///< the last race
 
     bool PlayRun() override;

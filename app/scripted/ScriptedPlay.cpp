@@ -59,3 +59,12 @@ int ScriptedPlay(int runs) {
     }
     return 0;
 }
+
+bool PlayRuns(Player& player, int runs) {
+    for (int run = 0; run < runs; ++run) {
+        if (player.PlayRun()) continue;
+        std::fprintf(stderr, "game: stuck after %d runs; buttons: %s\n", run, Buttons().c_str());
+        return false;
+    }
+    return true;
+}

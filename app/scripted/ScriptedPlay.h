@@ -10,3 +10,6 @@ std::unique_ptr<scripted::Player> PlayerOfEdition();
 /// player of its mode is done. A run lasts until the next pay and prints a line. Gives the program's exit code: not 0
 /// when the game got stuck or paid a wrong sum.
 int ScriptedPlay(int runs);
+
+/// So many runs; tells where the game got stuck.
+bool PlayRuns(scripted::Player& player, int runs);

@@ -58,7 +58,8 @@ private:
         if (std::ranges::find(touched, collider) == touched.end()) touched.push_back(collider);
     }
 
-    /// Out of what came too near since the last move.
+    /// Out of what came too near, be it that it moved or that a walk along it took the last bit of room: a sweep that
+    /// begins at a touch finds no way on.
     void PushOut() {
         struct Nearby final : btCollisionWorld::ContactResultCallback {
             Nearby(Walk& walk, const btCollisionObject& capsule) : walk(walk), capsule(capsule) {
@@ -80,7 +81,7 @@ private:
             }
             Walk& walk;
             const btCollisionObject& capsule;
-            float depth = 0;
+            float depth = -Skin / 2;
             Vector3 way;
         };
         btCollisionObject capsule;
@@ -89,7 +90,7 @@ private:
             capsule.setWorldTransform(ToLibrary(centre, Quaternion::Identity));
             Nearby nearby(*this, capsule);
             world.contactTest(&capsule, nearby);
-            if (nearby.depth <= 0) return;
+            if (nearby.depth <= -Skin / 2) return;
             centre += nearby.way * (nearby.depth + Skin);
         }
     }

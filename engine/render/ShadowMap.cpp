@@ -49,7 +49,7 @@ bool IsSolid(const Material* material) {
 float NearDistance(const Camera& camera) {
     constexpr float least = 8, most = 24;
     if (camera.subject.radius <= 0) return most;
-    return Clamp(2 * Distance(camera.Position(), camera.subject.centre), least, most);
+    return Clamp(2 * Distance(camera.EyePosition(), camera.subject.centre), least, most);
 }
 
 }  // namespace

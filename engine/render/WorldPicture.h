@@ -53,6 +53,15 @@ private:
     void Collect(const Camera& camera);
     void AddMesh(const Renderer& renderer, const Mesh& mesh, float distance, float closeness);
     void AddShapes(const Renderer& renderer, const Camera& camera, float distance);
+    void DrawItem(const Item& item);
+    const GpuProgram& BeginSurface(const SurfaceLook& look, unsigned abilities = 0);
+    void DrawMesh(const Renderer& renderer, const Mesh& mesh, size_t part, const GpuProgram& program,
+                  const Vector3& rounding = {});
+    Vector3 Rounding(const Item& item) const;
+    void DrawShapes(const WorldShapes& shapes, const SurfaceLook& look);
+    void DrawCorners(const std::vector<WorldShapes::Corner>& corners);
+
+    // What fades before the subject
     void TurnToGlass(const Camera& camera);
     const Glass* GlassOf(const Renderer& renderer) const;
     bool IsOfSubject(const Renderer& renderer) const;
@@ -62,13 +71,6 @@ private:
     float Closeness(const Renderer& renderer, const Camera& camera);
     bool HidesSubject(const Renderer& renderer, const std::vector<std::pair<Vector3, Vector3>>& sightLines) const;
     SubjectRole RoleOf(const Item& item) const;
-    void DrawItem(const Item& item);
-    const GpuProgram& BeginSurface(const SurfaceLook& look, unsigned abilities = 0);
-    void DrawMesh(const Renderer& renderer, const Mesh& mesh, size_t part, const GpuProgram& program,
-                  const Vector3& rounding = {});
-    Vector3 Rounding(const Item& item) const;
-    void DrawShapes(const WorldShapes& shapes, const SurfaceLook& look);
-    void DrawCorners(const std::vector<WorldShapes::Corner>& corners);
 
     WorldPrograms programs;
     ShadowMap shadows;
@@ -81,7 +83,7 @@ private:
     Camera::Subject subject;
     float subjectDepth = 0;  ///< metres before the eye; 0 = nobody
     std::vector<Glass> glasses;
-    double lastTurn = 0;                                          ///< real time
+    double lastTurn = 0;                                          ///< unscaled time
     std::unordered_map<uint32_t, Ref<const SceneObject>> things;  ///< by the identifiers of their parts' renderers
     std::unordered_map<uint32_t, float> closenesses;              ///< by those of the things, in this picture
     SubjectRole role{};                                           ///< of what is drawn now

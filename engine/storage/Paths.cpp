@@ -39,7 +39,7 @@ public:
     std::string path;
 
 private:
-    static constexpr std::string_view Name = "device-";
+    static constexpr std::string_view Name = "ramp-game-device-";
 
     /// The open folder, or -1 when another program holds it.
     static int Lock(const std::filesystem::path& folder) {

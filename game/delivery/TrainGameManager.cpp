@@ -153,10 +153,10 @@ DESCRIBE(TrainGameManager, Component) {
            moreGamesController, RAILCARS_USED_IN_THIS_GAME, CARGO_USED_IN_THIS_GAME, mainTrain,
            objectsToDisableWhenLoadingUnloading, guiRectAnimsToHideWhenLoadingUnloading, objectsToDisableAtLevel0,
            objectsToEnableAfterLoop, throttleButtonAnim, levelStartInfoAnim, levelStartInfoTxt, speedIndicator,
-           loadIndicator, a, b, k, c, u, t, slopeDownFactor, slopeUpFactor, throttleGrip, rollingInPraise, earlyPraise,
-           tyreSmoke, hardStop, landingSparks, splash, fullNotice, additionalMaxSpeedValuePerUpgrade, playMenuFirstShow,
-           playMenuAnims, playMenuAnimsFirstShowDelay, detectStopTriggerFix, GAME_RECORDING_MODE, debugInSettings,
-           blinkerLoopSound, levelMusic);
+           loadIndicator, a, b, k, c, u, t, slopeDownFactor, slopeUpFactor, throttleGrip, shortStops, rollingInPraise,
+           earlyPraise, hardStop, overrun, fullNotice, splash, landingSparks, tyreSmoke,
+           additionalMaxSpeedValuePerUpgrade, playMenuFirstShow, playMenuAnims, playMenuAnimsFirstShowDelay,
+           detectStopTriggerFix, GAME_RECORDING_MODE, debugInSettings, blinkerLoopSound, levelMusic);
     OPERATIONS(SetLoadingUnloadingMode, ShowHideThrottleButton, SetThrottleButtonDown, DisableCruiseControll,
                HideAdBreakBlocker, GoToNextLevel, RestartScene, DebugNextLevel, DebugTestCheckMoveToLastLevel,
                ForceGoToLastLevel);

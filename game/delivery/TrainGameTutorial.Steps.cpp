@@ -43,20 +43,6 @@ static bool IsCargoHandled() {
     return game && game->loadingUnloadingMode;
 }
 
-/// With a finger on the throttle, and no stop near: a lesson would take the drive away.
-static bool IsDrivingOn() {
-    const auto* game = TrainGameManager::Instance();
-    const TrainContainer* vehicle = PlayersVehicle();
-    return game && game->ThrottleButtonDown() && vehicle && !vehicle->IsNearStop();
-}
-
-/// What can wait comes while the vehicle stands, best after a stop.
-static bool IsOnTheMove() {
-    const auto* game = TrainGameManager::Instance();
-    const TrainContainer* vehicle = PlayersVehicle();
-    return game && (game->ThrottleButtonDown() || (vehicle && vehicle->currentSpeed > 0.02f));
-}
-
 /// A lesson must not cover what the player has just opened.
 static bool IsBoardOpen() {
     const auto* game = TrainGameManager::Instance();
@@ -70,6 +56,26 @@ void TrainGameTutorial::Open(Step step) {
 
 void TrainGameTutorial::OpenIfCan(Step step) {
     if (CanShowStep(step)) Open(step);
+}
+
+/// With a finger on the throttle, and no stop near: a lesson would take the drive away.
+bool TrainGameTutorial::IsDrivingOn() const {
+    const auto* game = TrainGameManager::Instance();
+    const TrainContainer* vehicle = PlayersVehicle();
+    return waitsForDriver && game && game->ThrottleButtonDown() && vehicle && !vehicle->IsNearStop();
+}
+
+/// What can wait comes while the vehicle stands, best after a stop.
+bool TrainGameTutorial::IsOnTheMove() const {
+    const auto* game = TrainGameManager::Instance();
+    const TrainContainer* vehicle = PlayersVehicle();
+    return waitsForDriver && game && (game->ThrottleButtonDown() || (vehicle && vehicle->currentSpeed > 0.02f));
+}
+
+bool TrainGameTutorial::HasDriven() const {
+    const auto* game = TrainGameManager::Instance();
+    const TrainContainer* vehicle = PlayersVehicle();
+    return waitsForDriver && game && (game->ThrottleButtonDown() || (vehicle && !vehicle->waitForFirstThrottle));
 }
 
 // Start of a level
@@ -101,11 +107,9 @@ static bool IsBehindOtherBoard() {
 Routine TrainGameTutorial::Welcome() {
     co_await RealSeconds(5);
     while (IsBehindOtherBoard()) co_await NextFrame();
-    const auto* game = TrainGameManager::Instance();
-    const TrainContainer* vehicle = PlayersVehicle();
-    const bool hasDriven = (game && game->ThrottleButtonDown()) || (vehicle && !vehicle->waitForFirstThrottle);
+    const bool knowsIt = HasDriven();  // before the lesson stops him
     Open(Step::welcome);
-    if (hasDriven) TutorialButtonDown();  // has done already what the lesson asks for
+    if (knowsIt) TutorialButtonDown();
 }
 
 /// At a stop the button to press is away.
@@ -178,7 +182,7 @@ void TrainGameTutorial::ShowSpeedTutorialLevel1() {
 
 void TrainGameTutorial::HopperTutorial() {
     const TrainContainer* vehicle = PlayersVehicle();
-    if (IsCargoHandled() || IsDrivingOn() || (vehicle && vehicle->IsInAJump()))
+    if (IsCargoHandled() || IsDrivingOn() || (waitsForDriver && vehicle && vehicle->IsInAJump()))
         return CallAfter(0.5, &TrainGameTutorial::HopperTutorial);
     if (UnitCount(RemovableWagon()) == 0 && CanShowStep(Step::buy_first_wagon))
         StartRoutine(OpenWagonLesson(Step::buy_first_wagon));
@@ -188,13 +192,13 @@ void TrainGameTutorial::HopperTutorial() {
 Routine TrainGameTutorial::OpenWagonLesson(Step step) {
     constexpr float brakeTime = 0.8f, startTime = 1.2f;  // seconds
     TrainContainer* driven = PlayersVehicle();
-    const Ref<TrainContainer> vehicle = driven && driven->controlledByInput ? driven : nullptr;
+    const Ref<TrainContainer> vehicle = waitsForDriver && driven && driven->controlledByInput ? driven : nullptr;
     for (float time = 0; time < brakeTime && vehicle && vehicle->currentSpeed > 0.02f; time += Clock::FrameTime()) {
         vehicle->slowDownFactor = time / brakeTime;
         co_await NextFrame();
     }
     const auto* game = TrainGameManager::Instance();
-    if (CustomIndicator* dial = game ? game->speedIndicator.Get() : nullptr) {
+    if (CustomIndicator* dial = vehicle && game ? game->speedIndicator.Get() : nullptr) {
         dial->currentValue = dial->targetValue = 0;  // time stops before it has got there
         dial->UpdateValue();
     }

@@ -301,6 +301,6 @@ DESCRIBE(TrainGameTutorial, Component) {
            tutorialStepsLabelTxt, tutorialStepsButtonTxt, addCoinsAtStepStart, addCoinsAtStepEnd,
            tutorialStepsButtonWidth, setUpgradeForFreeAtStepStart, useForcedGuiAnimsTab, forcedGuiAnimsTab,
            useEnableDefaultBoardTab, enableDefaultBoardTab, defaultBoardObject, buyAFlatcarBlocker,
-           cabinServicesTutorialBlocker);
+           cabinServicesTutorialBlocker, waitsForDriver);
     OPERATIONS(TutorialButtonDown, TutorialRateMeButtonDown, Skip);
 }

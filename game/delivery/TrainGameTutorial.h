@@ -89,6 +89,7 @@ public:
     engine::Ref<engine::SceneObject> defaultBoardObject;
     // Keep the player's fingers off while a step is about to open.
     engine::Ref<engine::SceneObject> buyAFlatcarBlocker, cabinServicesTutorialBlocker;
+    bool waitsForDriver = false;  ///< lessons about the vehicle come while it stands, or brake it
 
     TutorialStep currentStep = TutorialStep::welcome;  ///< the last one applied
     TutorialStep nextCabinTutorial = TutorialStep::welcome;
@@ -171,6 +172,9 @@ private:
     engine::Routine ContainerCarLesson();
     engine::Routine AskForRating();
 
+    bool IsDrivingOn() const;
+    bool IsOnTheMove() const;
+    bool HasDriven() const;
     engine::Routine WaitWithBlocker(double seconds);
     engine::Routine OpenWagonLesson(TutorialStep step);
     engine::Routine OpenSecondWagonLesson(float delay);

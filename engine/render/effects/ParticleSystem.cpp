@@ -155,7 +155,7 @@ void ParticleSystem::AdvanceAll() {
 static float SizeInPicture(float size, const Vector3& center, const Camera& camera) {
     constexpr float most = 0.11f;  // of the picture's height
     if (camera.orthographic) return size;
-    const float depth = Dot(center - camera.Position(), camera.Host()->Forward());
+    const float depth = Dot(center - camera.EyePosition(), camera.EyeRotation() * Vector3::Forward);
     return std::min(size, most * 2 * std::max(depth, 0.0f) * std::tan(camera.fieldOfView / 2 * ToRadians));
 }
 
@@ -169,7 +169,7 @@ void ParticleSystem::AddSquare(const Particle& particle, const Camera& camera, W
     Color color = particle.color * colorOverLifetime.Evaluate(age / life, particle.share);
     color.a *= Clamp01((1 - age / life) / fading);
     const Quaternion frame = worldSpace ? Quaternion() : Rotation();
-    const Quaternion turn = particle.lying ? frame * *particle.lying : camera.Rotation();
+    const Quaternion turn = particle.lying ? frame * *particle.lying : camera.EyeRotation();
     const float size = particle.lying ? particle.size : SizeInPicture(particle.size, center, camera);
     const Vector3 right = turn * Vector3::Right * (size / 2);
     const Vector3 up = turn * (particle.lying ? Vector3::Forward : Vector3::Up) * (size / 2);

@@ -7,6 +7,7 @@
 #include "game/core/flow/GameManager.h"
 #include "game/economy/roster/NewCarCounterManager.h"
 #include "game/level/props/Rotate.h"
+#include "game/level/volumes/SlowMotionZone.h"
 #include "game/vehicles/cameras/CameraMove.h"
 
 using namespace engine;
@@ -144,10 +145,9 @@ void CameraMoveFightMode::GoToFinalView() {
 }
 
 void CameraMoveFightMode::EnableFinalCutscene() {
-    if (knockOutTime > 0)
-        StartRoutine(ShowKnockOut(), "ShowKnockOut");
-    else
-        BeginFinalView();
+    if (knockOutTime <= 0) return BeginFinalView();
+    StartRoutine(SlowMotionZone::SlowDown(0.9f, 0.25f), "SlowDown", WhenHidden::GoOn);  // time must come back
+    StartRoutine(ShowKnockOut(), "ShowKnockOut");
 }
 
 /// By real time: the game is slow meanwhile.
@@ -173,7 +173,7 @@ void CameraMoveFightMode::BeginFinalView() {
         if (isOut) {
             deltaLookAt = lostDeltaLookAt;
             finalPosition = lostPosition;
-        } else {
+        } else if (circlesPlayer) {
             SetTarget(player->Host());
         }
         const Vector3 place = player->Position();
@@ -182,7 +182,7 @@ void CameraMoveFightMode::BeginFinalView() {
     Host()->SetLocalPosition(finalPosition);
     if (!freezeAnimation) {  // what still ran would lead it away again
         SetState(State::endGameplay);
-        currentSpeed = 0;
+        if (finalTime > 0) currentSpeed = 0;
     }
     if (rig) rig->SetEnabled(true);
 }

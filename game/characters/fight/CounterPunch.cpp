@@ -10,19 +10,14 @@
 #include "game/characters/fight/FighterLifeController.h"
 #include "game/characters/fight/FighterParameters.h"
 #include "game/core/flow/GameManager.h"
+#include "game/core/ui/AnimLists.h"
 #include "game/level/volumes/SlowMotionZone.h"
 
 using namespace engine;
 
 void CounterPunch::OnStart() {
     restAngles = Host()->LocalAngles();
-    if (sign) sign->SetActive(false);
-    if (bigSign) bigSign->SetActive(false);
-    if (lastSign) lastSign->SetActive(false);
-    if (kickSign) kickSign->SetActive(false);
-    if (stopSign) stopSign->SetActive(false);
-    if (guardSign) guardSign->SetActive(false);
-    if (earlySign) earlySign->SetActive(false);
+    SetAllActive({sign, bigSign, lastSign, kickSign, stopSign, guardSign, earlySign}, false);
     if (const auto* view = Get<Camera>()) wideView = view->fieldOfView;
 }
 
@@ -59,44 +54,55 @@ void CounterPunch::FollowFight() {
     const float mine = player->fighterHealthController->currentHealth;
     const float his = rival.fighterHealthController->currentHealth;
     const bool isHurt = mine < std::exchange(playerLife, mine), hasHit = his < std::exchange(rivalLife, his);
-    if (GameManager::inGameplay && isHurt) {
-        const bool hasBlocked = player->state == FightingFigure::State::block;
-        if (hasBlocked) chanceEnd = Clock::Time() + chance;
-        if (hasBlocked && player->hasTiredBlock) earlyEnd = Clock::Time() + 1;
-        GiveWeight(hasBlocked ? 0.7f : 2);
-    }
+    if (GameManager::inGameplay && isHurt) TakeBlow();
     auto* dazed = rival.Get<DazedRival>();
     const bool wasDazed = std::exchange(isRivalDazed, GameManager::inGameplay && dazed && dazed->IsReeling());
-    const float power = player->fighterParameters->HitPower();
-    if (GameManager::inGameplay && hasHit) {
-        if (wasDazed && isRivalDazed) {
-            StrikeBack(rival, dazed->IsLast() ? his : bigWorth * power);
-            dazed->Fall();
-            nearEnd = 0;  // he flies out of a close view
-            isRivalDazed = false;
-        } else {
-            IsCounter() ? StrikeBack(rival, worth * power) : GiveWeight(1);
-        }
-    }
+    const bool isBigHit = wasDazed && isRivalDazed;
+    if (GameManager::inGameplay && hasHit) isBigHit ? ThrowDown(rival, *dazed) : Hit(rival);
+    FollowMoves(rival);
+    player->breaksGuards = IsCounter();
+    ShowSigns(dazed && dazed->IsLast());
+}
+
+void CounterPunch::TakeBlow() {
+    const bool hasBlocked = player->state == FightingFigure::State::block;
+    if (hasBlocked) chanceEnd = Clock::Time() + chance;
+    if (hasBlocked && player->hasTiredBlock) earlyEnd = Clock::Time() + 1;
+    GiveWeight(hasBlocked ? 0.7f : 2);
+}
+
+void CounterPunch::Hit(FighterController& rival) {
+    IsCounter() ? StrikeBack(rival, worth * player->fighterParameters->HitPower()) : GiveWeight(1);
+}
+
+void CounterPunch::ThrowDown(FighterController& rival, DazedRival& dazed) {
+    StrikeBack(rival, dazed.IsLast() ? rivalLife : bigWorth * player->fighterParameters->HitPower());
+    dazed.Fall();
+    nearEnd = 0;  // he flies out of a close view
+    isRivalDazed = false;
+}
+
+/// One order at a time: a blow calls for a block, or for a kick that still comes before it.
+void CounterPunch::FollowMoves(FighterController& rival) {
     if (kickSign && IsOpenBelow(rival)) {
         kickEnd = Clock::Time() + 0.5 * chance;
         rival.staysOpenUntil = kickEnd + onItsWay;
     }
-    // One order at a time: a blow calls for a block, or for a kick that still comes before it.
     const double blowComesIn = BlowComesIn(rival);
-    const bool mustKick = blowComesIn > 0 && rival.currentAnimInfo->kickStopsIt;
-    if (blowComesIn > 0) {
-        chanceEnd = std::min(chanceEnd, Clock::Time());
-        kickEnd = mustKick ? Clock::Time() + blowComesIn - onItsWay : std::min(kickEnd, Clock::Time());
-    }
-    player->breaksGuards = IsCounter();
+    mustKick = blowComesIn > 0 && rival.currentAnimInfo->kickStopsIt;
+    if (blowComesIn <= 0) return;
+    chanceEnd = std::min(chanceEnd, Clock::Time());
+    kickEnd = mustKick ? Clock::Time() + blowComesIn - onItsWay : std::min(kickEnd, Clock::Time());
+}
+
+/// One word at a time.
+void CounterPunch::ShowSigns(bool isLastHit) const {
     const auto show = [](SceneObject* object, bool on) {
         if (object && object->IsActive() != on) object->SetActive(on);
     };
-    const bool isLast = isRivalDazed && lastSign && dazed->IsLast();
+    const bool isLast = isRivalDazed && lastSign && isLastHit;
     show(bigSign, isRivalDazed && !isLast);
     show(lastSign, isLast);
-    // One word at a time.
     const bool canStrikeBack = !isRivalDazed && Clock::Time() < chanceEnd && GameManager::inGameplay;
     const bool isOpen = !isRivalDazed && !canStrikeBack && Clock::Time() < kickEnd && GameManager::inGameplay;
     const bool isGuarded = Clock::Time() < player->guardedSince + 0.5 && GameManager::inGameplay;

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/Component.h"
 
+class DazedRival;
 class FighterController;
 
 /// Gives the hits of a fight their weight, from the view that it shakes, and the player his chance: once he has blocked
@@ -29,7 +30,12 @@ public:
 
 private:
     void FollowFight();
+    void TakeBlow();
     bool IsCounter() const;
+    void Hit(FighterController& rival);
+    void ThrowDown(FighterController& rival, DazedRival& dazed);
+    void FollowMoves(FighterController& rival);
+    void ShowSigns(bool isLastHit) const;
     void StrikeBack(FighterController& rival, float life);
     void GiveWeight(float factor);
     void Shake();
@@ -42,6 +48,7 @@ private:
     engine::Vector3 restAngles;
     float shakeLeft = 0, shakeFactor = 1;
     bool isRivalDazed = false;
-    double nearEnd = 0;  ///< real time
+    bool mustKick = false;  ///< nothing else stops the blow that comes
+    double nearEnd = 0;     ///< real time
     float nearness = 0, wideView = 0;
 };

@@ -106,13 +106,13 @@ Routine FighterButton::CoolDown() {
     }
     ShowCoolDown(1);
     coolingDown = false;
-    const bool hasChangedMind = playerFighter && playerFighter->IsBlocking();  // since the press that waits
+    const bool hasChangedMind = blockEndsWait && playerFighter && playerFighter->IsBlocking();
     if (queuedAction && !hasChangedMind) ButtonAction();
 }
 
 ENUM(FighterButton::Action, hit, block, specialHit, hit2);
 DESCRIBE(FighterButton, Component) {
     FIELDS(action, fillImage, highlightTime, useCoolDownTimer, highlights, coolDownTimer, coolDownColor0,
-           coolDownColor05, coolDownColor1);
+           coolDownColor05, coolDownColor1, blockEndsWait);
     OPERATIONS(ButtonAction, ButtonUpAction);
 }

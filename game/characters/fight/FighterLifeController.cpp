@@ -7,7 +7,6 @@
 #include "game/characters/fight/FighterParameters.h"
 #include "game/core/flow/GameManager.h"
 #include "game/economy/scoring/PointsManager.h"
-#include "game/level/volumes/SlowMotionZone.h"
 #include "game/vehicles/CurrentVehicle.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 
@@ -90,7 +89,6 @@ void FighterLifeController::EndFight() {
     fighterController->SetRigidRagdoll();
     if (FighterController* winner = fighterController->targetOpponent) winner->QueueWinAnim();
     if (auto* camera = CameraMoveFightMode::Instance()) camera->EnableFinalCutscene();
-    StartRoutine(SlowMotionZone::SlowDown(0.9f, 0.25f), "KnockOut", WhenHidden::GoOn);  // time must come back
 }
 
 void FighterLifeController::SuccessfullBlock() {

@@ -1,5 +1,5 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
 
-/// Shows everything below an object so faintly: 1 as it was made, 0 not at all.
+/// Shows everything below an object so faintly: 1 in full, 0 not at all.
 void FadeBelow(const engine::SceneObject& object, float alpha);

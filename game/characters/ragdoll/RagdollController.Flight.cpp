@@ -89,8 +89,9 @@ void RagdollController::Fly() {
         return TurnToward(fallingRotation);
     }
     if (cameraFPV) {
-        flyingRotationEuler.z = -Clamp(0.3f * currentMouseDelta, -70.0f, 70.0f);
-        targetCameraRotationFPV.z = flyingRotationEuler.z / 3;
+        const float roll = Clamp(0.3f * currentMouseDelta, -70.0f, 70.0f);
+        flyingRotationEuler.z = rollsWithFinger ? -roll : roll;
+        targetCameraRotationFPV.z = -roll / 3;
     }
     TurnToward(Quaternion::Euler(flyingRotationEuler));
     if (!ProjectTypeHelper::Is({Edition17})) CheckUpVelocity();
@@ -101,14 +102,15 @@ void RagdollController::FlyInRace() {
     CheckUpVelocity();
 }
 
-/// Holding flies; he rolls, and in hard mode drifts, to the side that the finger is dragged to.
+/// Holding flies, dragging rolls.
 void RagdollController::ReadInput() {
     const PrimaryPointer pointer = Input::Pointer();
     SetFlying(pointer.held, false);
     SetInputParticles(pointer.held);
     if (!bFlying) return;
     currentMouseDelta = pointer.position.x - mouseDownPosX;
-    flyingRotationEuler.z = -Clamp(currentMouseDelta, -90.0f, 90.0f);
+    const float roll = Clamp(currentMouseDelta, -90.0f, 90.0f);
+    flyingRotationEuler.z = rollsWithFinger ? -roll : roll;
 }
 
 void RagdollController::TurnToward(const Quaternion& attitude, float rateFactor) {

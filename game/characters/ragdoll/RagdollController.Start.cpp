@@ -122,7 +122,8 @@ void RagdollController::ReadLevelUpgrades() {
     startingVelocity = isIgnoreStartingVelocity
                            ? Vector3()
                            : upgrades->GetStartingVelocity(level) * (BoostOfSelectedVehicle() * power);
-    startingVelocity.z = std::max(startingVelocity.z, upgrades->rampSpeedKept * rampSpeed);
+    if (upgrades->rampSpeedKept > 0 && !isIgnoreStartingVelocity)
+        startingVelocity.z = std::max(startingVelocity.z, upgrades->rampSpeedKept * rampSpeed);
 }
 
 // The run-up and what the vehicle asks for

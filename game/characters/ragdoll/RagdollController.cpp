@@ -162,8 +162,9 @@ DESCRIBE(RagdollController, Component) {
            useUpAndDownAnim, speedUpAndDownAnim, rideLoopCrossFadeDur, rideLoopQueue, USEIdleAnimations, flyWaveHands);
     FIELDS(USEOnTapAnimation, onTapAnimation, kickDelay, USEScareAnimation, USE_AnimationSeqOnTap, animationsSeqOnTap,
            vibrateOnJump, addRagdollMoreTorque, startRagdollMaxAngular, ignoreConstantForce, fallingConstantForce,
-           flyingConstantForce, performanceFlyBoostMultiplier, boostMultiplier, hardMode, particlesAfterJump,
-           particlesOnInput, cameraFPV, cameraDelayFPV, cameraTransitionTimeFPV, isRunningStage, isRunning);
+           flyingConstantForce, performanceFlyBoostMultiplier, boostMultiplier, hardMode, rollsWithFinger,
+           particlesAfterJump, particlesOnInput, cameraFPV, cameraDelayFPV, cameraTransitionTimeFPV, isRunningStage,
+           isRunning);
     OPERATIONS(StartDriving, HandleJump, JumpRagdoll, RunningStartEnd, EnableRagdoll, EnablePhysicRagdoll,
                EnableWaterVelocity);
 }

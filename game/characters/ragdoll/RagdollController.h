@@ -82,6 +82,7 @@ public:
     engine::Vector3 fallingConstantForce, flyingConstantForce;     ///< newtons, world axes
     float performanceFlyBoostMultiplier = 1, boostMultiplier = 1;  ///< of the flying force
     bool hardMode = false;                                         ///< rolling pushes it sideways
+    bool rollsWithFinger = false;                                  ///< to the side of the drag; else to the other
     Refs<engine::ParticleSystem> particlesAfterJump, particlesOnInput;
 
     // Its own camera, which takes over in flight

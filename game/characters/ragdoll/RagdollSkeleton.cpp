@@ -38,7 +38,8 @@ void Paint(const InjuryScript* injury, const Color& color) {
     if (!injury || !injury->boneMesh) return;
     for (MeshRenderer* piece : injury->boneMesh->Host()->AllBelow<MeshRenderer>()) {
         Material* material = piece->OwnMaterial();
-        if (material && material->GetColor("_Color").r > 0.5f) material->SetColor("_Color", color);
+        const bool isHollow = piece != injury->boneMesh && material && material->GetColor("_Color").r < 0.5f;
+        if (material && !isHollow) material->SetColor("_Color", color);
     }
 }
 

@@ -14,11 +14,11 @@ void RagdollVerySimpleController::HandleRWDFirstCollision() {
     if (IsBeforeJump()) return;
     for (SceneObject* object : objectsToDisable)
         if (object) object->SetActive(false);
-    Host()->SetParent(nullptr);  // else the vehicle itself would win where he flies into the goal
+    if (leavesVehicle) Host()->SetParent(nullptr);
     Host()->SetActive(true);
     TakeVehicleSpeed();
 }
 
 DESCRIBE(RagdollVerySimpleController, Component) {
-    FIELDS(myVehicleRigid, mainRigid, objectsToDisable);
+    FIELDS(myVehicleRigid, mainRigid, objectsToDisable, leavesVehicle);
 }

@@ -5,6 +5,7 @@
 class RagdollVerySimpleController : public PassengerRagdoll {
 public:
     std::vector<engine::Ref<engine::SceneObject>> objectsToDisable;  ///< what was seen in its place
+    bool leavesVehicle = false;  ///< flies on its own; else the vehicle wins where the figure gets to the goal
 
     void HandleRWDFirstCollision();
 

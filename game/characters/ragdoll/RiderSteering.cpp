@@ -171,10 +171,12 @@ void RiderSteering::LeaveBehind(const RearWheelDrive& vehicle) {
     const RagdollController* rider = vehicle.ragdollController;
     constexpr float fadeTime = 0.4f;  // seconds
     if (emptyTime >= fadeTime || !rider || !rider->physicRagdollEnabled) return;
-    RagdollSkeleton::WasSlowMotion = true;
-    auto* points = emptyTime == 0 ? PointsManager::Instance() : nullptr;
-    if (points) points->ChangeTargetTrans(rider->ragdollMainRigid);
+    if (emptyTime == 0) {
+        hadSlowMotion = RagdollSkeleton::WasSlowMotion;
+        if (auto* points = PointsManager::Instance()) points->ChangeTargetTrans(rider->ragdollMainRigid);
+    }
     emptyTime += Clock::StepTime();
+    RagdollSkeleton::WasSlowMotion = hadSlowMotion || emptyTime < fadeTime;  // none for a bone that breaks at the throw
     FadeBelow(*vehicle.Host(), 1 - Clamp01(emptyTime / fadeTime));
 }
 

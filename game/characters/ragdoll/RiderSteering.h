@@ -20,7 +20,7 @@ public:
     float creep = 0;           ///< metres per second: whoever slides on level ground more slowly is stopped
     float creepBrake = 9;      ///< metres per second squared
     float lastHop = 0;         ///< metres per second up: whoever has become slow hops once more and lies where he lands
-    float idleBrake = 0;       ///< the same for whoever has not been touched since a while after he was thrown
+    float idleBrake = 0;       ///< metres per second squared: for whoever has not been touched since he was thrown
 
     void OnPhysicsStep() override;
 
@@ -41,15 +41,16 @@ private:
     bool steers = false;      ///< the finger has moved since it was put down
     bool hasSteered = false;  ///< in this run
     bool wasThrown = false;
-    float creepTime = 0;     ///< seconds that he has slid slowly
-    float hopTime = 0;       ///< seconds since his last hop began; 0: not yet
-    float fallSpeed = 0;     ///< metres per second up, a step ago
-    bool hasLanded = false;  ///< from that hop
-    engine::Vector3 leftAt;  ///< where he was when he last got on
-    float leftTime = 0;      ///< seconds since then
-    bool rollsOn = false;    ///< what he bought has kept up his speed
-    float thrownTime = 0;    ///< seconds since he was thrown
-    float stuckTime = 0;     ///< seconds that something has held him up
-    float idleTime = 0;      ///< seconds since he was thrown; below 0: the player has touched the screen
-    float emptyTime = 0;     ///< seconds that the vehicle has been empty
+    float creepTime = 0;         ///< seconds that he has slid slowly
+    float hopTime = 0;           ///< seconds since his last hop began; 0: not yet
+    float fallSpeed = 0;         ///< metres per second up, a step ago
+    bool hasLanded = false;      ///< from that hop
+    engine::Vector3 leftAt;      ///< where he was when he last got on
+    float leftTime = 0;          ///< seconds since then
+    bool rollsOn = false;        ///< what he bought has kept up his speed
+    float thrownTime = 0;        ///< seconds since he was thrown
+    float stuckTime = 0;         ///< seconds that something has held him up
+    float idleTime = 0;          ///< seconds since he was thrown; below 0: the player has touched the screen
+    float emptyTime = 0;         ///< seconds that the vehicle has been empty
+    bool hadSlowMotion = false;  ///< before that
 };

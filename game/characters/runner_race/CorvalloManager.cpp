@@ -55,8 +55,8 @@ void CorvalloManager::OnStart() {
 
 void CorvalloManager::OnUpdate() {
     const auto* player = CurrentPlayerController();
-    if (player && player->finishReached)
-        raceTimer += Clock::FrameTime();  // for the others; the display keeps the player's time
+    if (showsPlayersTime && player && player->finishReached)
+        raceTimer += Clock::FrameTime();
     else
         SetRaceTimer(raceTimer + Clock::FrameTime());
     if (player && secondsBehindAll > 0 && !player->finishReached && AreRivalsIn()) EndLostRace();
@@ -262,7 +262,6 @@ float CorvalloManager::GetDistanceToFinishForPositioning(const ThirdPersonContro
 }
 
 void CorvalloManager::AddFinishPoints() {
-    if (joystick) joystick->GameplayEndHideJoystick();  // it would lie over whoever cheers
     const auto* player = CurrentPlayerController();
     auto* points = PointsManager::Instance();
     if (player && points)
@@ -272,10 +271,10 @@ void CorvalloManager::AddFinishPoints() {
 
 ENUM(CorvalloManager::ControllMode, Joystick, Buttons);
 DESCRIBE(CorvalloManager, Component) {
-    FIELDS(pointsForPlace, secondsBehindAll, progressBar, changePlayerPlaceAnims, timeLabel, lotteryButtonObject,
-           fortuneWheelPopup, jumpUpgradeCurve, springUpgradeCurve, moveUpgradeCurve, motionSpeedToAnimSpeedCurve,
-           controlMode, buttonsParent, joystick, jumpButtonWithJoystick, inputSmoothSpeed, turnSpeedDegPerSec,
-           inputDeadzone, rarityColors, skinRarity, corvalloRaritySettings, menuMusic, levelMusic, levelAmbient,
-           levelMusicVolume);
+    FIELDS(pointsForPlace, secondsBehindAll, progressBar, changePlayerPlaceAnims, timeLabel, showsPlayersTime,
+           lotteryButtonObject, fortuneWheelPopup, jumpUpgradeCurve, springUpgradeCurve, moveUpgradeCurve,
+           motionSpeedToAnimSpeedCurve, controlMode, buttonsParent, joystick, jumpButtonWithJoystick, inputSmoothSpeed,
+           turnSpeedDegPerSec, inputDeadzone, rarityColors, skinRarity, corvalloRaritySettings, menuMusic, levelMusic,
+           levelAmbient, levelMusicVolume);
     OPERATIONS(ButtonJumpAction, PayForWay, SetRaceTimer);
 }

@@ -33,6 +33,7 @@ public:
     engine::Ref<CorvalloProgressBar> progressBar;
     std::vector<engine::Ref<ChangePlayerPlaceAnim>> changePlayerPlaceAnims;
     engine::Ref<Quorvane::UI::Label> timeLabel;
+    bool showsPlayersTime = false;                         ///< from the goal on; else it counts on for the others
     engine::Ref<engine::SceneObject> lotteryButtonObject;  ///< shown when a spin can be paid
     engine::Ref<FortuneWheelPopup> fortuneWheelPopup;
 

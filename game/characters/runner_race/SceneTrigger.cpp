@@ -55,7 +55,7 @@ void SceneTrigger::Act(ThirdPersonController& runner) const {
             if (runner.ragdollController) runner.ragdollController->Stumble(1);
             return;
         case TriggerAction::AIForceJump:
-            if (runner.opponentAI) runner.AIForceJump();
+            if (runner.opponentAI) leapsForSure ? runner.LeapForSure() : runner.AIForceJump();
             return;
         case TriggerAction::Nothing:
         case TriggerAction::Unused:
@@ -85,5 +85,5 @@ ENUM(SceneTrigger::TriggerAction, Nothing, Respawn, Unused, SlowDown, Bounce, Bo
      EnableRagdollWithUpForce, AIForceJump, AddForceRight, AddForceLeft);
 DESCRIBE(SceneTrigger, Component) {
     FIELDS(action, onlyOnce, repeatIntervalTime, dontChangeRenderer, onTriggerEnterEvent, onTriggerExitEvent,
-           playersSpurt, playersJump, playersTumble, carriesPlayers, multiplier, EDITOR_DEBUG);
+           playersSpurt, playersJump, leapsForSure, playersTumble, carriesPlayers, multiplier, EDITOR_DEBUG);
 }

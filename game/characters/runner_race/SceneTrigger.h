@@ -29,6 +29,7 @@ public:
     engine::SceneEvent<> onTriggerEnterEvent, onTriggerExitEvent;
     float playersSpurt = 0;       ///< metres per second by which it makes the player's runner faster for a moment
     bool playersJump = false;     ///< the player's runner leaps in it
+    bool leapsForSure = false;    ///< so do the others with `AIForceJump`, whatever they have just done
     float playersTumble = 0;      ///< seconds for which the player's runner lies where it has been sent back to
     bool carriesPlayers = false;  ///< whom it throws flies ahead up to the landing, without a finger, too
     float multiplier = 1;         ///< speed of the push to a side, metres per second

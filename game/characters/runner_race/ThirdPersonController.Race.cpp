@@ -5,6 +5,7 @@
 #include "engine/physics/CharacterController.h"
 #include "game/characters/runner_race/CorvalloManager.h"
 #include "game/characters/runner_race/CorvalloOpponentsManager.h"
+#include "game/characters/runner_race/FloatingJoystick.h"
 #include "game/characters/runner_race/RagdollRuntime.h"
 #include "game/characters/runner_race/RunnerInputs.h"
 #include "game/characters/runner_race/SpawnPointsController.h"
@@ -82,9 +83,10 @@ void ThirdPersonController::OnControllerHit(Collider& other) {
 
 /// Thrown off that side of the bar it is on, but never from the way.
 void ThirdPersonController::FallOver(Collider& bar) {
+    if (thrownFor <= 0) return ragdollController->Stumble(1);
     const Vector3 away = Normalized(Cross(Vector3::Up, bar.Host()->Right()));
     const float side = Dot(Position() - bar.Position(), away) < 0 ? -1 : 1;
-    ragdollController->Stumble(0.4f, Vector3(-Position().x * 0.6f, 2, away.z * side < 0 ? -4 : 6));
+    ragdollController->Stumble(thrownFor, Vector3(-Position().x * 0.6f, 2, away.z * side < 0 ? -4 : 6));
     if (landingDust) landingDust->Play();
     auto* camera = opponentAI ? nullptr : CameraMove::Instance();
     if (camera) camera->EnableShakeTime(0.3f);
@@ -179,9 +181,11 @@ Routine ThirdPersonController::EndRun() {
     if (stops) {
         allowMove = false;
         SpeedChangeRate = 8;  // comes to a stand before the course ends
+        const auto* race = opponentAI ? nullptr : CorvalloManager::Instance();
+        if (race && race->joystick) race->joystick->GameplayEndHideJoystick();  // it would lie over whoever cheers
     }
     co_await Seconds(stops ? 0.6f : 1);
-    for (int frame = 0; stops && !Grounded && frame < 60; ++frame) co_await NextFrame();
+    for (float time = 0; stops && !Grounded && time < 1; time += Clock::FrameTime()) co_await NextFrame();
     SetEnabled(false);
     if (dances) StartRoutine(Dance());
     if (isBeaten) StartRoutine(StandBeaten());

@@ -74,7 +74,7 @@ void ThirdPersonController::Land() {
     if (_verticalVelocity <= 0) _fliesOn = false;
     if (landingDust) landingDust->Play();
     if (opponentAI) return;
-    PlayHere(LandingAudioClip, FootstepAudioVolume);
+    if (soundsAtLanding) PlayHere(LandingAudioClip, FootstepAudioVolume);
     if (auto* camera = CameraMove::Instance()) camera->EnableShakeTime(0.05f);
 }
 
@@ -242,8 +242,8 @@ ENUM(ThirdPersonController::AINavigationMode, RaycastBased, CapsuleCastBased);
 DESCRIBE(ThirdPersonController, Component) {
     FIELDS(MoveSpeed, SprintSpeed, SpeedChangeRate, JumpHeight, Gravity, JumpTimeout, FallTimeout, GroundedOffset,
            GroundedRadius, GroundLayers, LandingAudioClip, jumpAudioClip, contactAudioClips, stumbleAudioClips,
-           FootstepAudioVolume, stepDust, landingDust, ragdollController, allowToRespawn, opponentAI, characterTag,
-           stumbleTag, aiNavigationMode, _aiHeightOffset, _aiForwardCheckDistance, _aiGroundCheckDistance,
-           _aiRaySpacing, _aiTurnSpeed, danceClip, podium, podiumHeight, beatenClip, edgeHelp);
+           FootstepAudioVolume, soundsAtLanding, stepDust, landingDust, ragdollController, allowToRespawn, opponentAI,
+           characterTag, stumbleTag, aiNavigationMode, _aiHeightOffset, _aiForwardCheckDistance, _aiGroundCheckDistance,
+           _aiRaySpacing, _aiTurnSpeed, thrownFor, danceClip, podium, podiumHeight, beatenClip, edgeHelp);
     OPERATIONS(OnFootstep, OnLand, Respawn, EnableSprint, BlockJump);
 }

@@ -38,6 +38,7 @@ public:
     engine::Ref<engine::AudioClip> LandingAudioClip, jumpAudioClip;
     Clips contactAudioClips, stumbleAudioClips;
     float FootstepAudioVolume = 0.5f;                           ///< of landings
+    bool soundsAtLanding = false;                               ///< the player's; for clips that don't tell `OnLand`
     engine::Ref<engine::ParticleSystem> stepDust, landingDust;  ///< may be absent
 
     engine::Ref<RagdollRuntime> ragdollController;  ///< none: the own one
@@ -45,6 +46,7 @@ public:
     bool opponentAI = false;
     std::string characterTag = "Character";  ///< of runners' bones
     std::string stumbleTag = "Stumble";      ///< of what runners fall over
+    float thrownFor = 0;  ///< seconds that it lies where that throws it, off its side; 0: it falls where it runs
 
     // After the goal
     std::string danceClip;  ///< of the winner, who then faces the camera; empty: stops in the last pose
@@ -97,8 +99,9 @@ public:
     /// x toward the world's x, y toward its z.
     engine::Vector2 GetAIInput();
     void TryJumpByAI();
-    /// For sure, whatever it has just done: now, or as soon as it lands.
-    void AIForceJump() { _leapTime = 0.15f; }
+    void AIForceJump() { TryJumpByAI(); }
+    /// Whatever it has just done, and though it may not jump yet: now, or as soon as it lands.
+    void LeapForSure() { _leapTime = 0.15f; }
     engine::Vector3 GetDirectionToClosestWaypointInFrontOfAITransform();
     engine::Vector3 GetPositionOfClosestWaypointBehindOfAITransform() const;
     /// A turn of 1 steers 45 degrees to the right, -1 to the left.

@@ -63,7 +63,7 @@ void GameTutorial::GrantWhatIsMissing() {
     CoinsManager* wallet = CoinsManager::Instance();
     const int64_t missing = int64_t(price) - int64_t(wallet->CoinsValue());
     if (missing <= 0) return;
-    wallet->AddCoins(uint32_t(missing), true, true);
+    wallet->AddCoins(uint32_t(missing), true, false);
     PlaySfx(SfxManager::ClipType::pickupCoin);
 }
 

@@ -134,6 +134,11 @@ void LiveOpsManager::LiveOpsFailed() {
     if (!win) DisableLiveOpsSilent();
 }
 
+bool LiveOpsManager::IsWon() {
+    const LiveOpsManager* missions = Instance();
+    return missions && missions->win;
+}
+
 bool LiveOpsManager::IsLiveOpsFail() const {
     return GameManager::liveOps && !win;
 }

@@ -76,6 +76,8 @@ public:
 
     void LiveOpsSuccess();
     void LiveOpsFailed();
+    /// Whether there is a mission and it is won.
+    static bool IsWon();
     bool IsLiveOpsFail() const;
     void EnableLiveOps();
     void DisableLiveOps();

@@ -10,11 +10,6 @@ using namespace engine;
 
 static constexpr float Slowest = 0.2f;
 
-static bool IsMissionWon() {
-    const LiveOpsManager* missions = LiveOpsManager::Instance();
-    return missions && missions->win;
-}
-
 void LiveOpsSlowMotionTrigger::OnStart() {
     slowMoEnabled = false;
     if (LiveOpsManager* missions = LiveOpsManager::Instance())
@@ -26,11 +21,11 @@ void LiveOpsSlowMotionTrigger::OnTriggerEnter(Collider& other) {
 }
 
 void LiveOpsSlowMotionTrigger::OnTriggerExit(Collider& other) {
-    if (VehicleOf(other) && !IsMissionWon()) DisableSlowMotion();
+    if (VehicleOf(other) && !LiveOpsManager::IsWon()) DisableSlowMotion();
 }
 
 void LiveOpsSlowMotionTrigger::EnableSlowMotion() {
-    if (slowMoEnabled || IsMissionWon()) return;
+    if (slowMoEnabled || LiveOpsManager::IsWon()) return;
     slowMoEnabled = true;
     SetCameraState(CameraMove::State::closeToTarget);
     StopRoutine(timeScaleRoutine);
@@ -55,7 +50,7 @@ Routine LiveOpsSlowMotionTrigger::SlowDown() {
 }
 
 Routine LiveOpsSlowMotionTrigger::SpeedUp() {
-    const float rate = IsMissionWon() ? 1 : 4;
+    const float rate = LiveOpsManager::IsWon() ? 1 : 4;
     float scale = Clock::TimeScale();
     while (scale < 1) {
         scale = Clamp(scale + Clock::UnscaledFrameTime() * rate, Slowest, 1.0f);

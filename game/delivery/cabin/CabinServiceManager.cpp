@@ -137,8 +137,10 @@ bool CabinServiceManager::IsOutOfReach() const {
 
 void CabinServiceManager::OnUpdate() {
     if (!isFlightActive || passengerCount <= 0) return;
-    KeepBellFromStops();
-    if (timeToServe > 0 && IsOutOfReach()) return;
+    if (timeToServe > 0) {
+        KeepBellFromStops();
+        if (IsOutOfReach()) return;
+    }
     const float time = Clock::FrameTime();
     timeToNextNeed -= time;
     if (timeToNextNeed <= 0) {

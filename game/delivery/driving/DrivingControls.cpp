@@ -9,7 +9,7 @@
 #include "engine/ui/UiImage.h"
 #include "engine/ui/UiRect.h"
 #include "engine/ui/UiText.h"
-#include "game/core/audio/SfxManager.h"
+#include "game/core/audio/PlaySfx.h"
 #include "game/core/ui/GuiImageAnim.h"
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/delivery/TrainGameManager.h"
@@ -61,6 +61,9 @@ void LetGoSign::OnUpdate() {
     const bool isShown =
         isTime && !isServing && !vehicle->IsLeaping() && game->ThrottleButtonDown() && !game->IsAnyPopupShown();
     const bool isForThing = isAsked && thingSign;
+    constexpr double flicker = 0.5;  // seconds
+    if (isShown && Clock::Time() - shownAt > flicker) PlaySfx(SfxClipType::pointsShow);
+    if (isShown) shownAt = Clock::Time();
     sign->SetActive(isShown && !isForThing);
     sign->SetLocalScale(Vector3::One * (1 + 0.07f * std::sin(12 * float(Clock::Time()))));
     if (thingSign) {

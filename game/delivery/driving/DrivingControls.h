@@ -42,6 +42,7 @@ private:
     void ShowHoldSign(const TrainGameManager& game, const TrainContainer& vehicle);
 
     double askedAt = -10;  ///< game time
+    double shownAt = -10;  ///< likewise
     double rolledAt = 0;   ///< likewise
 };
 

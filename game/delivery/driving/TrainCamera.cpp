@@ -115,22 +115,22 @@ Vector3 TrainCamera::FollowedAside() const {
 
 /// Together with the vehicle: at the stop before it, it would lose it from sight.
 void TrainCamera::ComeToStop() {
-    if (!forcedStaticIntermediaryTransform) {
+    if (!forcedStaticIntermediaryTransform || timeToStop <= 0) {
         atStop = 0;
         return;
     }
-    constexpr float there = 5, onTheWay = 32, longestWait = 1.6f;  // metres, metres, seconds
+    constexpr float there = 5, onTheWay = 32;  // metres
     const TrainContainer* vehicle = PlayersVehicle();
     const RailcarController* unit = vehicle ? vehicle->currentRailcarToLoadUnload.Get() : nullptr;
     const TrainStopTrigger* stop = vehicle ? vehicle->currentTrainStopTrigger.Get() : nullptr;
     const float away = unit && stop ? Distance(unit->Position(), stop->Position()) : 0;
-    atStop = std::fmax(atStop + Clock::FrameTime() / longestWait, 1 - InverseLerp(there, onTheWay, away));
+    atStop = std::fmax(atStop + Clock::FrameTime() / timeToStop, 1 - InverseLerp(there, onTheWay, away));
     atStop = Clamp01(atStop);
 }
 
 /// Without a jerk at either end.
 float TrainCamera::ShareAtStop() const {
-    return SmoothStep(0, 1, atStop);
+    return forcedStaticIntermediaryTransform && timeToStop > 0 ? SmoothStep(0, 1, atStop) : 1;
 }
 
 Vector3 TrainCamera::GoalPosition() const {
@@ -228,9 +228,10 @@ DESCRIBE(TrainCamera::CameraSettings) {
            lookAtTargetForwardDeltaCurrentSpeedMultiplier, FOV);
 }
 DESCRIBE(TrainCamera, Component) {
-    FIELDS(mainCamera, followAside, backPerTrailer, backInReverse, intoCurves, cameraTargetIntermediaryTransform,
-           intermediarySpeedFactor, levelParentTrans, cameraIndexTxt, swipeMultiplierX, swipeMultiplierY, pinchSpeed,
-           minZoom, maxZoom, initPositionDelta, initRotationDelta, cameraSettings, currentCameraSettingsIndex);
+    FIELDS(mainCamera, followAside, timeToStop, backPerTrailer, backInReverse, intoCurves,
+           cameraTargetIntermediaryTransform, intermediarySpeedFactor, levelParentTrans, cameraIndexTxt,
+           swipeMultiplierX, swipeMultiplierY, pinchSpeed, minZoom, maxZoom, initPositionDelta, initRotationDelta,
+           cameraSettings, currentCameraSettingsIndex);
     OPERATIONS(SwitchCamera);
 }
 DESCRIBE(ChangeTrainCameraInitLocalPositionAtStart, Component) {

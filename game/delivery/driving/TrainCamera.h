@@ -33,10 +33,11 @@ public:
 
     engine::Ref<engine::Camera> mainCamera;
     engine::Ref<engine::SceneObject> cameraTargetIntermediaryTransform;  ///< the anchor; made when missing
-    engine::Vector3 backPerTrailer;     ///< farther back for each unit after the second
-    engine::Vector3 backInReverse;      ///< of a vehicle that backs up: its way is seen then, too
-    float intoCurves = 0;               ///< seconds of the vehicle's turning by which it looks ahead into a curve
-    float followAside = 0.7f;           ///< share of the way that a steered vehicle goes aside
+    engine::Vector3 backPerTrailer;  ///< farther back for each unit after the second
+    engine::Vector3 backInReverse;   ///< of a vehicle that backs up: its way is seen then, too
+    float intoCurves = 0;            ///< seconds of the vehicle's turning by which it looks ahead into a curve
+    float followAside = 0.7f;        ///< share of the way that a steered vehicle goes aside
+    float timeToStop = 0;  ///< seconds in which its goal moves on to a stop's place, sooner if the vehicle is there
     float intermediarySpeedFactor = 4;  ///< rate of gliding and turning
     engine::Ref<engine::SceneObject> levelParentTrans;
     engine::Ref<engine::UiText> cameraIndexTxt;

@@ -99,7 +99,7 @@ void TrainManager::UpdateButton(TrainManagerButton& button, const TrainGameManag
     if (!info.isPremiumRailcar) button.SetOwnedState(owned > 0);
     SetActive(button.buttonAdd, used < owned);
     SetActive(button.buttonDec, used > 0);
-    Write(button.railcarName, Upper(info.GetName()));
+    Write(button.railcarName, button.isNameInCapitals ? Upper(info.GetName()) : info.GetName());
     if (button.railcarIcon) button.railcarIcon->sprite = info.GetSprite(false);
     Write(button.railcarOwnedCounter, std::to_string(owned));
     Write(button.railcarUsedCounter, std::to_string(used));

@@ -242,8 +242,8 @@ void TrainUpgradesManager::UpdateUpgradeInactiveImages() {
         const bool isUsedUp = unit && unit->IsBusUpgradeMaxed() &&
                               (TrainGameManager::IsSpecialBus(unit->railcarType) || IsLastBoatUnlocked());
         overlay->SetEnabled(isUsedUp || !canPay);
-        if (isUsedUp && size_t(i) < upgradesTextPrice.size() && upgradesTextPrice[size_t(i)])
-            upgradesTextPrice[size_t(i)]->SetText(LocalizeString::GetLocalize("max", "MAX"));
+        if (isUsedUp && !usedUpKey.empty() && size_t(i) < upgradesTextPrice.size() && upgradesTextPrice[size_t(i)])
+            upgradesTextPrice[size_t(i)]->SetText(LocalizeString::GetLocalize(usedUpKey, usedUpKey));
         if (auto* button = overlay->Above<Button>()) button->SetEnabled(!isUsedUp);
     }
 }
@@ -251,9 +251,9 @@ void TrainUpgradesManager::UpdateUpgradeInactiveImages() {
 DESCRIBE(TrainUpgradesManager, Component) {
     FIELDS(upgradesTextLevel, upgradesTextPrice, upgradesBaseCost, maxPriceForUpgrade, upgradesGrowthRate,
            upgradesInactiveImage, upgradeEffectDelay, barFill, barFillBg, chunksText, chunksImage0, chunksImage1,
-           vehicleImage, newBusUnlockedPopup, setTimescaleTo0WhenShowingNewBusPopup, newBusNotificationCarsImagesParent,
-           onUpgrade0Changed, onUpgrade1Changed, onUpgrade2Changed, thresholdsForSwitchToDefault,
-           defaultBusTypesUsedInGame, affordabilityCheckInterval, attentionAnimationInterval,
-           attentionAnimationDuration, attentionScaleMultiplier, attentionMoveY);
+           vehicleImage, usedUpKey, newBusUnlockedPopup, setTimescaleTo0WhenShowingNewBusPopup,
+           newBusNotificationCarsImagesParent, onUpgrade0Changed, onUpgrade1Changed, onUpgrade2Changed,
+           thresholdsForSwitchToDefault, defaultBusTypesUsedInGame, affordabilityCheckInterval,
+           attentionAnimationInterval, attentionAnimationDuration, attentionScaleMultiplier, attentionMoveY);
     OPERATIONS(UpgradeButtonClicked, DisableForceTimescale0);
 }

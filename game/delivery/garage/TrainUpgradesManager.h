@@ -29,6 +29,7 @@ public:
     engine::Ref<engine::UiText> chunksText;
     engine::Ref<engine::UiImage> chunksImage0, chunksImage1;  ///< this vehicle and the next one
     engine::Ref<engine::UiImage> vehicleImage;                ///< this vehicle on another card
+    std::string usedUpKey;  ///< of a text in place of the price when there is nothing more to buy; optional
     engine::Ref<GuiRectAnim> newBusUnlockedPopup;
     bool setTimescaleTo0WhenShowingNewBusPopup = false;
     engine::Ref<engine::SceneObject> newBusNotificationCarsImagesParent;

@@ -50,9 +50,9 @@ const Collider* TapInteractionController::AimedAt(const Ray& sight, const TrashP
     const auto aside = [&](const TrashPickup& trash) {
         return AngleBetween(trash.Position() - sight.origin, sight.direction);
     };
-    constexpr float onTarget = 4;  // degrees
+    if (aimTolerance <= 0) return nullptr;
     const Collider* best = nullptr;
-    float least = std::fmin(onTarget, aside(hit));
+    float least = std::fmin(aimTolerance, aside(hit));
     for (const TrashPickup* trash : FindAll<TrashPickup>()) {
         if (trash == &hit || trash->IsPicked() || aside(*trash) >= least) continue;
         least = aside(*trash);
@@ -173,5 +173,5 @@ void TapInteractionController::ClearHighlights() {
 
 DESCRIBE(TapInteractionController, Component) {
     FIELDS(input, collectionCamera, collectorRoot, inventory, interactionMask, raycastDistance,
-           highlightRefreshInterval, throwsAll, throwRange);
+           highlightRefreshInterval, aimTolerance, throwsAll, throwRange);
 }

@@ -29,6 +29,7 @@ public:
     engine::LayerMask interactionMask;  ///< of trash and truck
     float raycastDistance = 100;
     float highlightRefreshInterval = 0.4f;     ///< seconds
+    float aimTolerance = 0;                    ///< degrees around a tap in which trash is picked up behind other trash
     bool throwsAll = false;                    ///< a tap on the truck empties the hands
     float throwRange = TruckInteractionRange;  ///< metres
 

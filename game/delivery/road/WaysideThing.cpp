@@ -24,6 +24,7 @@ void WaysideThing::OnUpdate() {
     const RailcarController* unit = PlayersFirstUnit();
     if (!unit) return;
     const Vector3 place = unit->Position() + unit->SteeredAside();
+    const Vector3 before = std::exchange(vehicleWasAt, place);
     const float distance = Distance(place, Position());
     if (isOver && distance > outOfSight) {
         ComeBack();
@@ -31,7 +32,8 @@ void WaysideThing::OnUpdate() {
         isOver = true;
         ifLetGo->Happen();
         PlayersVehicle()->RollOn();
-    } else if (!isOver && IsReachedFrom(place) && !(pay < 0 && unit->LeapHeight() > flownOver) && !IsHarmless()) {
+    } else if (!isOver && IsReachedBetween(before, place) && !(pay < 0 && unit->LeapHeight() > flownOver) &&
+               !IsHarmless()) {
         Happen();
     }
 }
@@ -42,6 +44,17 @@ bool WaysideThing::IsHarmless() const {
     const auto* game = TrainGameManager::Instance();
     if (pay < 0 && game && game->cruiseControllOn && ProjectTypeHelper::Is(CabinServiceEditions)) return true;
     return speedLeft < 1 && bumpHeight > 0 && PlayersVehicle()->currentSpeed < standing;
+}
+
+/// At full speed a vehicle would jump over a coin from one frame to the next.
+bool WaysideThing::IsReachedBetween(const Vector3& before, const Vector3& now) const {
+    constexpr float longestStep = 10;  // metres; a longer one is no driving
+    const Vector3 way = now - before;
+    if (way == Vector3::Zero || way.Length() > longestStep) return IsReachedFrom(now);
+    // A ring is reached where the way crosses it, anything else where it comes closest.
+    const Vector3 along = depth > 0 ? Host()->Forward() : way;
+    const float whole = Dot(way, along);
+    return IsReachedFrom(now - way * (whole == 0 ? 0 : Clamp01(Dot(now - Position(), along) / whole)));
 }
 
 bool WaysideThing::IsReachedFrom(const Vector3& place) const {
@@ -76,9 +89,15 @@ void WaysideThing::Happen() {
     if (RailcarController* unit = bumpHeight > 0 ? PlayersFirstUnit() : nullptr) unit->SetBump(bumpHeight);
     if (RailcarController* unit = leapHeight > 0 ? PlayersFirstUnit() : nullptr) unit->Leap(leapHeight);
     // What costs money is felt, too.
-    if (RailcarController* unit = shakes || (pay < 0 && speedLeft < 1) ? PlayersFirstUnit() : nullptr) unit->Knock();
+    if (RailcarController* unit = pay < 0 && speedLeft < 1 ? PlayersFirstUnit() : nullptr) unit->Knock();
     if (RailcarController* unit = rollsPlane ? PlayersFirstUnit() : nullptr) unit->RollOver();
     happened.Raise();
+}
+
+void WaysideThing::HappenAt(const Vector3& place, const Quaternion& rotation) {
+    Host()->SetPose(place, rotation);
+    isOver = false;
+    Happen();
 }
 
 void WaysideThing::End() {
@@ -116,7 +135,7 @@ void WaysideThing::ComeBack() {
 }
 
 DESCRIBE(WaysideThing, Component) {
-    FIELDS(takesTaps, reach, depth, pay, payText, speedLeft, bumpHeight, leapHeight, shakes, rollsPlane, sound,
-           whatHappens, happened, ifLetGo);
+    FIELDS(takesTaps, reach, depth, pay, payText, speedLeft, bumpHeight, leapHeight, rollsPlane, sound, whatHappens,
+           happened, ifLetGo);
     OPERATIONS(Happen);
 }

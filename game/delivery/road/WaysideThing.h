@@ -20,7 +20,6 @@ public:
     float speedLeft = 1;                          ///< share of its speed that a vehicle keeps; more than 1 pushes it on
     float bumpHeight = 0;                         ///< metres that a vehicle is thrown up
     float leapHeight = 0;                         ///< metres up that it throws a road vehicle as a ramp
-    bool shakes = false;                          ///< a vehicle, also when it costs nothing
     bool rollsPlane = false;                      ///< once around its own length
     SfxClipType sound;                            ///< a coin
     engine::Ref<engine::ClipPlayer> whatHappens;  ///< with the clip "Anim"; none: the own one
@@ -32,6 +31,8 @@ public:
 
     WaysideThing();
     void Happen();
+    /// Also when it is over; for what has no place of its own.
+    void HappenAt(const engine::Vector3& place, const engine::Quaternion& rotation);
     /// Nothing of it is left to see.
     void End();
 
@@ -39,6 +40,7 @@ public:
     void OnUpdate() override;
 
 private:
+    bool IsReachedBetween(const engine::Vector3& before, const engine::Vector3& now) const;
     bool IsReachedFrom(const engine::Vector3& place) const;
     /// Whether the player has let go for it. Until then he is asked to.
     bool IsHeeded(float distance);
@@ -46,5 +48,6 @@ private:
     void ComeBack();
     void Pay() const;
 
+    engine::Vector3 vehicleWasAt;  ///< a frame ago
     bool hasLetGo = false;
 };

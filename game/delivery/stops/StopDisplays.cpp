@@ -21,7 +21,9 @@ void CompletedIndicator::SetFactor(float f) {
 }
 
 std::string CompletedIndicator::Progress(int delivered, int capacity, const char* slash) {
-    return std::to_string(std::min(delivered, capacity)) + slash + std::to_string(capacity);
+    const auto* level = TrainLevelManager::Instance();
+    const bool isCut = level && !level->tellsSurplus;
+    return std::to_string(isCut ? std::min(delivered, capacity) : delivered) + slash + std::to_string(capacity);
 }
 
 void CompletedIndicator::SetValues(int delivered, int capacity) {
@@ -55,7 +57,7 @@ void StaysInPicture::OnLateUpdate() {
     const Camera* camera = Camera::Main();
     const SceneObject* parent = Host()->Parent();
     if (!camera || !parent) return;
-    constexpr float passing = 12;  // metres; what is closer would fly out
+    constexpr float distance = 10, passing = 12;  // metres from the camera; what is closer would fly out
     // The thumb hides what is lower, and a plane in the air must not be covered.
     const RailcarController* unit = PlayersFirstUnit();
     const float lowest = unit && unit->isAPlaneVehicle && PlayersVehicle()->IsInTheAir() ? 0.74f : 0.5f;
@@ -138,7 +140,7 @@ DESCRIBE(GivesWayToCamera, Component) {
     FIELDS(goneAt, wholeFrom, edge);
 }
 DESCRIBE(StaysInPicture, Component) {
-    FIELDS(size, distance, room);
+    FIELDS(size, room);
 }
 DESCRIBE(CargoInfoPanel, Component) {
     FIELDS(cargoIcon, progressFill, progressTxt, dontUseSpacesInProgressTxt, progressInfo, isCompletedObject,

@@ -22,7 +22,6 @@ public:
     void SetValues(int delivered, int capacity);
     /// A stop without a capacity has nothing left to do.
     static float Share(int delivered, int capacity) { return capacity > 0 ? float(delivered) / float(capacity) : 1; }
-    /// A last load that is larger than what was missing fills the stop, no more.
     static std::string Progress(int delivered, int capacity, const char* slash);
 };
 
@@ -43,8 +42,7 @@ private:
 /// things. The next one takes its place.
 class StaysInPicture : public engine::Component {
 public:
-    float size = 1;                     ///< of the own scale, as seen from `distance`
-    float distance = 10;                ///< metres from the camera
+    float size = 1;                     ///< of the own scale, as seen from 10 m
     engine::Vector2 room{0.29f, 0.2f};  ///< shares of the picture kept free at its sides and its upper edge
 
     void OnStart() override { place = Host()->LocalPosition(); }

@@ -84,5 +84,5 @@ bool TrainLevelManager::IsCargoCompleted(TrainGameManager::CargoType cargo) cons
 }
 
 DESCRIBE(TrainLevelManager, Component) {
-    FIELDS(previewCargoParent, cargoInfoPanelsMaxCount, busLineNames, maxLateralOffsetPerLevel);
+    FIELDS(previewCargoParent, cargoInfoPanelsMaxCount, busLineNames, maxLateralOffsetPerLevel, tellsSurplus);
 }

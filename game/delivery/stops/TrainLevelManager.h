@@ -14,6 +14,7 @@ public:
     int cargoInfoPanelsMaxCount = 4;
     std::vector<std::string> busLineNames;  ///< texts or their keys for the destination sign, by level
     std::vector<float> maxLateralOffsetPerLevel;
+    bool tellsSurplus = true;  ///< "12 / 10" when the last load was larger than what was missing
 
     std::vector<engine::Ref<CargoInfoPanel>> cargoInfoPanels;
     std::vector<engine::Ref<TrainStopTrigger>> trainStopTriggers;  ///< the unloading stops

@@ -114,7 +114,8 @@ float RailcarController::CalculateSidewaysRotation(float maxBodyRotationAngle, f
 
 void RailcarController::SetBump(float bumpHeight) {
     currentBumpHeight = std::fmin(bumpHeight, (MainTrain().currentSpeed * 0.5f + 0.5f) * bumpHeight);
-    if (isAPlaneVehicle) currentPlaneUpDelta.y -= currentBumpHeight;  // it drops into a hole in the air
+    // One that flies drops into a hole in the air.
+    if (isAPlaneVehicle && tc->flightHeight > 0) currentPlaneUpDelta.y -= currentBumpHeight;
 }
 
 void RailcarController::UpdateBump() {
@@ -229,9 +230,7 @@ void RailcarController::HitWater() {
     WaysideThing* splash = game && tc->MAIN_TRAIN && !prevRailcar ? game->splash : nullptr;
     if (!splash || _thrownUp > 0) return;
     const Vector3 place = Position() + SteeredAside();
-    splash->Host()->SetPose({place.x, 0, place.z}, Rotation());
-    splash->isOver = false;
-    splash->Happen();
+    splash->HappenAt({place.x, 0, place.z}, Rotation());
     _thrownUp = 1;
 }
 

@@ -289,41 +289,37 @@ private:
     void TurnRoadAxles();
     void TurnBogies();
     void ReadTurnAngle(const engine::SceneObject& wheel);
-    /// Leaves the middle of the road, as far as the player steers.
+    void LeanSideways();
+    void UpdateBump();
+    void UpdateShipParts();
+    /// The player's, which leads the looks of all.
+    const TrainContainer& MainTrain() const;
+
+    // Off the middle of the path
+    /// As far as the player steers.
     void SteerAside();
+    void RollAside(float metres);
+    void SlideRear(float metres);
     void HopAside();
     void LandOnRails();
     void FlyOn();
-    /// Degrees that it rolls to and fro after a knock.
+
+    // After a knock
+    void KnockThoseBehind();
+    void EaseShaking();
+    /// Degrees that it rolls to and fro.
     engine::Vector3 Shaking() const;
-    void RollAside(float metres);
-    void SlideRear(float metres);
-    void LeanSideways();
+
+    // In the air
     void SteerUp(float time);
     void PassAirfields(float time);
     void SkimWater(float time);
     void HitWater();
     /// Metres up that a plane hops on its wheels.
     float TouchDown(float time);
-    void UpdateBump();
-    void UpdateShipParts();
-    /// The player's, which leads the looks of all.
-    const TrainContainer& MainTrain() const;
 
     engine::AudioSource* PrepareSource(engine::Ref<engine::AudioSource>& source, engine::AudioClip* clip, bool loop);
 
-    engine::Vector3 bodyAngles;  ///< of the leaning body
-    engine::Vector3 lastPlace;
-    float _lastInput = 0;
-    float _hopLeft = 0;  ///< share of the hop after a landing that is still to come
-    bool _flies = false;
-    float _nose = 0;       ///< degrees up, of a plane that is steered so
-    bool _passes = false;  ///< the next airfield
-    float _thrownUp = 0;   ///< by the water: share of it that is still to come
-    float _rollLeft = 0;   ///< share of the turn that is still to come
-    float _shakeLeft = 0;  ///< share of the shaking that is still to come; above 1 it hasn't begun
-    void KnockThoseBehind();
-    void EaseShaking();
     /// From one line of rails to the next, or off a ramp.
     struct Hop {
         float from = 0, to = 0;  ///< metres to the right of the path
@@ -332,6 +328,18 @@ private:
         float leap = 0;  ///< metres up that a ramp throws it; 0: none does
         engine::Vector3 Tilt() const;
     };
+
+    engine::Vector3 bodyAngles;  ///< of the leaning body
+    engine::Vector3 lastPlace;
     Hop hop;
+    // Shares that are still to come.
+    float _shakeLeft = 0;  ///< above 1 the shaking hasn't begun
+    float _rollLeft = 0;   ///< of the turn around its own length
+    float _hopLeft = 0;    ///< of the hop after a landing
+    float _thrownUp = 0;   ///< of the way up again from the water
+    float _lastInput = 0;
+    float _nose = 0;  ///< degrees up, of a plane that is steered so
+    bool _flies = false;
+    bool _passes = false;  ///< the next airfield
     int _currentBusIndex = 0;
 };

@@ -105,7 +105,7 @@ void TrainContainer::OnUpdate() {
     EaseThrottle();
     currentSpeed = maxSpeedFactor * throttle;
     if (MAIN_TRAIN) {
-        SlowDownAtStop();
+        SlowDownAtStop(*game);
         ShowLowSpeedTutorial();
         ApplySlope(*game);
         SlowDownInTurns(*game);
@@ -148,10 +148,10 @@ void TrainContainer::EaseThrottle() {
     }
 }
 
-void TrainContainer::SlowDownAtStop() {
+void TrainContainer::SlowDownAtStop(const TrainGameManager& game) {
     if (trainMoveState != TrainMoveState::slow) return;
-    const bool isDrivingUp = trainLoadState == TrainLoadState::loadingOrUnloadingDrivingUp;
-    currentSpeed *= Clamp(1 - stopTriggerBreakingFactor, isDrivingUp ? 0.35f : 0.1f, 1.0f);
+    const bool isBrisk = game.shortStops && trainLoadState == TrainLoadState::loadingOrUnloadingDrivingUp;
+    currentSpeed *= Clamp(1 - stopTriggerBreakingFactor, isBrisk ? 0.35f : 0.1f, 1.0f);
     // A long frame must not carry it far past the stop.
     const float metresAtFullSpeed = metresPerSpeed * Clock::FrameTime();
     const float metresLeft = (1 - stopTriggerBreakingFactor) * targetDistanceBrakeTrigger + 0.1f;

@@ -124,10 +124,7 @@ bool TrainContainer::IsTimeToTell() const {
 }
 
 static void HappenAt(const Component& place, WaysideThing* thing) {
-    if (!thing) return;
-    thing->Host()->SetPose(place.Position(), place.Rotation());
-    thing->isOver = false;
-    thing->Happen();
+    if (thing) thing->HappenAt(place.Position(), place.Rotation());
 }
 
 /// The next one straight ahead, as far as a plane must know of it before it goes down.
@@ -226,6 +223,7 @@ void TrainContainer::BeginStop(TrainStopTrigger* stop) {
 
 void TrainContainer::ApproachStop() {
     SwitchTrainMoveState(TrainMoveState::slow);
+    slidesPastStop = false;
     StopRoutine(approachRoutine);
     approachRoutine =
         StartRoutine(CheckDistanceToStopTrigger(currentRailcarToLoadUnload->Host(), currentTrainStopTrigger->Host()));
@@ -242,9 +240,12 @@ Routine TrainContainer::CheckDistanceToStopTrigger(Ref<SceneObject> railcarTrans
         co_await EndOfFrame();
         if (!railcarTrans || !stopTriggerTrans) break;
         currentDistance = Distance(railcarTrans->Position(), stopTriggerTrans->Position());
-        if (currentDistance <= targetDistanceBrakeTrigger) RollToStop(currentDistance);
         // Far away it may still come round on the path.
-        if (currentDistance > lastDistance && currentDistance <= maxAcceptableDistance) break;
+        const bool isPast = currentDistance > lastDistance && currentDistance <= maxAcceptableDistance;
+        if (!slidesPastStop && currentDistance <= targetDistanceBrakeTrigger) RollToStop(currentDistance);
+        if (!slidesPastStop && isPast) break;
+        if (slidesPastStop && !SlidePastStop(currentDistance, isPast))
+            currentDistance = std::numeric_limits<float>::max();
     }
     if (passes == MaxPasses) Log::Error("wd exp");
     if (DEBUG_STOP)
@@ -259,7 +260,10 @@ void TrainContainer::RollToStop(float distance) {
             const bool isBroughtIn = std::exchange(autoInputWhenControllerByInput, true);
             if (auto* game = TrainGameManager::Instance()) {
                 hasHeldOn = !isBroughtIn && game->ThrottleButtonDown();
-                if (hasHeldOn && game->hardStop && IsWarnedOfStops()) PlaySfx(SfxClipType::burnout);
+                const bool isHard = hasHeldOn && game->hardStop && IsWarnedOfStops();
+                if (isHard) PlaySfx(SfxClipType::burnout);
+                const bool isOnTheWay = trainLoadState == TrainLoadState::loadingOrUnloadingProcess;
+                slidesPastStop = isHard && game->overrun > 0 && MAIN_TRAIN && isOnTheWay && !inReverseGear;
                 game->ShowHideThrottleButton(false);
             }
         }
@@ -268,8 +272,23 @@ void TrainContainer::RollToStop(float distance) {
     stopTriggerBreakingFactor = 1 - distance / targetDistanceBrakeTrigger;
 }
 
+bool TrainContainer::SlidePastStop(float distance, bool isPast) {
+    constexpr float mostBraking = 0.7f, carefully = 0.35f;
+    const float whole = targetDistanceBrakeTrigger + TrainGameManager::Instance()->overrun;
+    const float way = targetDistanceBrakeTrigger + (isPast ? distance : -distance);
+    stopTriggerBreakingFactor = mostBraking * way / whole;
+    if (way < whole) return true;
+    JudgeRollingIn();
+    slidesPastStop = false;
+    stopTriggerBreakingFactor = 0;
+    throttle = std::fmin(throttle, carefully);
+    inReverseGear = true;
+    SetReverse(true);  // the light too
+    return false;
+}
+
 void TrainContainer::JudgeRollingIn() {
-    constexpr int mostInARow = 5;
+    constexpr int mostInARow = 3;
     const auto* game = TrainGameManager::Instance();
     const bool isDriven = MAIN_TRAIN && controlledByInput && !inReverseGear;
     const bool isOnTheWay = trainLoadState == TrainLoadState::loadingOrUnloadingProcess;  // not from unit to unit
@@ -328,7 +347,8 @@ void TrainContainer::CountUnloadedUnit() {
     if (!ServedOncePerStop()) currentTrainStopTrigger->AddRailcarCargo(1);
     if (currentRailcarToLoadUnload) currentRailcarToLoadUnload->DisableAnimationsObjects(false);
     if (auto* wallet = TrainCoinsManager::Instance()) wallet->AddCoinsForRailcarUnload(true);
-    if (!ServedOncePerStop() && currentTrainStopTrigger->isFull) UnloadSurplus();
+    const auto* game = TrainGameManager::Instance();
+    if (game && game->shortStops && !ServedOncePerStop() && currentTrainStopTrigger->isFull) UnloadSurplus();
 }
 
 /// What nobody waits for any more is paid as well.
@@ -348,7 +368,8 @@ void TrainContainer::GetNextRailcarToLoadUnload() {
     if (!currentRailcarToLoadUnload || IsDone(stop)) return LoadUnloadEnd();
     constexpr float briskly = 0.6f;  // nobody has anything to do meanwhile
     SwitchTrainLoadState(TrainLoadState::loadingOrUnloadingDrivingUp);
-    if (MAIN_TRAIN) throttle = std::fmax(throttle, briskly);
+    const auto* game = TrainGameManager::Instance();
+    if (MAIN_TRAIN && game && game->shortStops) throttle = std::fmax(throttle, briskly);
     ApproachStop();
     if (stop.stopIndicator) stop.stopIndicator->ShowFade();
 }
@@ -387,9 +408,10 @@ void TrainContainer::ContinueDrivingAfterLoadUnload() {
     if (auto* upgrades = TrainUpgradesManager::Instance()) upgrades->SetMainTrainEngineUpgrade();
     distanceTraveled = 0;
     hasLetGoInTime = hasLetGoEarly = hasHeldOn = false;
-    // It was brought in, and stands until the driver wants to go on.
     rollsOnUntil = Clock::Time();
-    if (const auto* game = TrainGameManager::Instance(); game && !game->ThrottleButtonDown()) inputFactor = 0;
+    // It was brought in, and stands until the driver wants to go on.
+    const auto* game = TrainGameManager::Instance();
+    if (game && game->throttleGrip > 0 && !game->ThrottleButtonDown()) inputFactor = 0;
 }
 
 Routine TrainContainer::HandleTriggerInQueue() {

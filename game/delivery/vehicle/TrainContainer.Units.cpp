@@ -45,7 +45,8 @@ void TrainContainer::DestroyTrain() {
 void TrainContainer::Append(RailcarType type) {
     if (const SceneObject* object = CopyTemplate(type)) {
         AddUnit(object->Get<RailcarController>());
-        if (MAIN_TRAIN) StartRoutine(LoadNewUnit(object->Get<RailcarController>()));
+        const auto* game = TrainGameManager::Instance();
+        if (MAIN_TRAIN && game->shortStops) StartRoutine(LoadNewUnit(object->Get<RailcarController>()));
     }
     UnitsChanged();
 }

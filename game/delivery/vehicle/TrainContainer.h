@@ -180,7 +180,7 @@ private:
     // The steps of a frame
     void EaseTerrain();
     void EaseThrottle();
-    void SlowDownAtStop();
+    void SlowDownAtStop(const TrainGameManager& game);
     void ShowLowSpeedTutorial();
     void ApplySlope(const TrainGameManager& game);
     void SlowDownInTurns(const TrainGameManager& game);
@@ -209,6 +209,7 @@ private:
     double wasInTheAirAt = -10;  ///< game time
     /// How the driver comes to the next stop: he had the throttle down until it was time, or has it down still.
     bool hasLetGoInTime = false, hasLetGoEarly = false, hasHeldOn = false;
+    bool slidesPastStop = false;
     int perfectInARow = 0;  ///< stops since the last hard one
     bool wasThrottleDown = false;
     double rollsOnUntil = -10;       ///< game time
@@ -223,6 +224,8 @@ private:
     /// Brings the unit to serve to the stop point.
     void ApproachStop();
     void RollToStop(float distance);
+    /// False when it has come to rest and turns back.
+    bool SlidePastStop(float distance, bool isPast);
     void StandAtStop();
     /// Tells the driver whether he let go of the throttle in time.
     void JudgeRollingIn();

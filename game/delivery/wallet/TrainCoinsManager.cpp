@@ -131,7 +131,7 @@ void TrainCoinsManager::AddCoinsForRailcarLoad() {
 }
 
 void TrainCoinsManager::AddCoinsForRailcarUnload(bool toSuitcase) {
-    const int reward = RoundToInt(float(UnloadReward()) * deliveryFactor);
+    const int reward = UnloadReward();
     TrainResultPageSuitcase* suitcase = toSuitcase ? Suitcase() : nullptr;
     if (!suitcase) return AddCoins(reward, true);
     suitcase->AddCoins(reward, true);
@@ -219,6 +219,6 @@ void TrainCoinsManager::ShowCoinAnim(int coinValue, Vector3 targetPos1) {
 }
 
 DESCRIBE(TrainCoinsManager, Component) {
-    FIELDS(coinsTextField, displayPrefix, deliveryFactor, addCoinsEffect, missingCoinsEffect, addCoinsTextFieldEffect,
+    FIELDS(coinsTextField, displayPrefix, addCoinsEffect, missingCoinsEffect, addCoinsTextFieldEffect,
            chestIndicatorAnim, chestIndicatorCompleted, chestProgressText, coinsAnimParent);
 }

@@ -21,7 +21,6 @@ public:
 
     engine::Ref<engine::UiText> coinsTextField;
     std::string displayPrefix = "$";
-    float deliveryFactor = 1;  ///< on what a delivered wagon pays
     engine::Ref<GuiImageAnim> addCoinsEffect, missingCoinsEffect;
     engine::Ref<engine::UiText> addCoinsTextFieldEffect;
     engine::Ref<GuiRectAnim> chestIndicatorAnim;

@@ -76,9 +76,10 @@ Routine ResultScreenManager::WaitForFinishShow() {
     if (outcome.slappingHero) outcome.slappingHero->SetActive(finishedLevel);
     if (outcome.levelWinBgAnim && !finishedLevel) outcome.levelWinBgAnim->HideImmediately();
     if (wayBar.yellowBar) wayBar.yellowBar->SetActive(!finishedLevel);
-    // Who falls into the water or is knocked out is seen to the end; a win has its banner first.
-    const bool isFalling = ProjectTypeHelper::Is({Edition05, Edition38}) && !finishedLevel;
-    if (ProjectTypeHelper::Is(LateStart) || isFalling) co_await Seconds(1.5);
+    if (ProjectTypeHelper::Is(LateStart))
+        co_await Seconds(1.5);
+    else if (outcome.lossSeconds > 0 && !finishedLevel)
+        co_await Seconds(outcome.lossSeconds);
     if (outcome.slappingHero && finishedLevel) co_await Seconds(3.2);
     co_await NextFrame();
     while (FinishTarget::IsShredding) co_await NextFrame();
@@ -86,7 +87,7 @@ Routine ResultScreenManager::WaitForFinishShow() {
 }
 
 void ResultScreenManager::ShowWinBanner() {
-    constexpr double blow = 0.7;  ///< what has been hit is seen first
+    constexpr double blow = 0.4;  // seconds: what has been hit is seen first
     if (!std::exchange(wasBannerShown, true)) StartRoutine(BannerAnimation(blow), "BannerAnimation");
 }
 
@@ -95,7 +96,7 @@ Routine ResultScreenManager::BannerAnimation(double delay) {
     if (!outcome.startAnim) co_return;
     outcome.startAnim->Host()->SetActive(true);
     outcome.startAnim->Show();
-    const double shown = ProjectTypeHelper::Is({Edition27}) ? 0.3 : 1.5;
+    const double shown = ProjectTypeHelper::Is({Edition27}) ? 0.3 : 1.8;
     co_await Seconds(shown);
     if (outcome.startAnim) outcome.startAnim->Hide();
 }

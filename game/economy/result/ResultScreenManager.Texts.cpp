@@ -176,11 +176,8 @@ static int WayLeft(float goal, float place, int shownDistance) {
     return std::max(int(std::ceil(goal - ramp->Position().z)) - shownDistance, 1);
 }
 
-/// Of the way that the metres beside it make up.
 float ResultScreenManager::PlayerProgress() {
-    if (endPos() <= 0) return 0;
-    const float done = float(std::max(totalDistance, 0));
-    return done / (done + float(std::max(WayLeft(endPos(), PlayerZ(), totalDistance), 1)));
+    return endPos() > 0 ? Clamp01(WithThrownDummy(PlayerZ()) / endPos()) : 0;
 }
 
 const char* ResultScreenManager::MissKey() {
@@ -188,9 +185,7 @@ const char* ResultScreenManager::MissKey() {
     if (standings.useOpponentIndicatorController)
         return GameManager::skipWasUsed ? "verdict_gave_up" : IsRunnerUp() ? "so_close" : "try_again_2";
     const CarController* car = Car2D();
-    const float way = car            ? float(car->currentDistance) / float(car->maxDistance)
-                      : endPos() > 0 ? WithThrownDummy(PlayerZ()) / endPos()
-                                     : 0;
+    const float way = car ? float(car->currentDistance) / float(car->maxDistance) : PlayerProgress();
     return way >= Near ? "so_close" : GameManager::skipWasUsed && way < Started ? "verdict_gave_up" : "verdict_far";
 }
 

@@ -237,8 +237,8 @@ DESCRIBE(ResultScreenManager::WayBar) {
 }
 DESCRIBE(ResultScreenManager::Outcome) {
     FIELDS(titleTxt, titleIsVerdict, wayLeftTxt, winObject, failObject, winObjects, failObjects, newLevelObjects,
-           winImageAnim, levelWinBgAnim, startAnim, heroAnims, slappingHero, starObjects, starAnims, downGradientAnim,
-           windowConfetti, additionalConfetti, particleController);
+           winImageAnim, levelWinBgAnim, startAnim, heroAnims, lossSeconds, slappingHero, starObjects, starAnims,
+           downGradientAnim, windowConfetti, additionalConfetti, particleController);
 }
 DESCRIBE(ResultScreenManager::Buttons) {
     FIELDS(getButtonAnim, continueButtonAnim, getButtonTxt, getButtonBgs, getButtonOffset,

@@ -75,6 +75,7 @@ public:
         engine::Ref<GuiImageAnim> winImageAnim, levelWinBgAnim;
         Panel startAnim;
         std::vector<Panel> heroAnims;
+        float lossSeconds = 0;  ///< in which a fall or knock-out is seen before the page
         engine::Ref<engine::SceneObject> slappingHero;
         Objects starObjects;
         Tweens starAnims;

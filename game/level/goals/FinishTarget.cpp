@@ -107,8 +107,7 @@ void FinishTarget::ShreddIt(Body* rigid) {
     if (auto* sfx = SfxManager::Instance(); sfx && playShredderLoopClip)
         sfx->PlaySoundLoop(SfxManager::ClipType::shredderLoop);
     Swallow(*rigid);
-    if (auto* camera = CameraMove::Instance())  // most is to be seen where it comes out again
-        camera->SetFinishTargetCameraPos(Lerp(shredderParents[0]->Position(), shredderEndPosition->Position(), 0.7f));
+    AimFinishCamera(shredderParents[0]->Position(), shredderParents[0]->Rotation());
 }
 
 void FinishTarget::ShreddIt(Body* rigid, RearWheelDrive* vehicle) {

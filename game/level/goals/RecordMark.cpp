@@ -21,6 +21,7 @@ void RecordMark::Stand(float jumpPlace) {
     stands = true;
     best = ResultScreenManager::BestScore();
     auto* results = ResultScreenManager::Instance();
+    constexpr float goalWay = 14;  // metres
     const float place = jumpPlace + float(best), goal = results ? results->endPos() : 0;
     if (!shown || best <= 0 || (goal > 0 && place > goal - goalWay)) return;
     SetPosition({Position().x, Position().y, place});
@@ -29,5 +30,5 @@ void RecordMark::Stand(float jumpPlace) {
 }
 
 DESCRIBE(RecordMark, Component) {
-    FIELDS(goalWay, shown, metresText, OnPassedEvent);
+    FIELDS(shown, metresText, OnPassedEvent);
 }

@@ -6,7 +6,6 @@
 /// near the goal that it would stand in the way.
 class RecordMark : public engine::Component {
 public:
-    float goalWay = 14;                      ///< metres before the goal that stay free
     engine::Ref<engine::SceneObject> shown;  ///< with all that is seen
     engine::Ref<engine::Text3D> metresText;
     engine::SceneEvent<> OnPassedEvent;  ///< once in each run

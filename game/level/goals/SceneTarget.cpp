@@ -138,12 +138,11 @@ void SceneTarget::ForceHitTarget() {
 }
 
 void SceneTarget::HitTarget(Body* hitRigid) {
-    RearWheelDrive* vehicle = CurrentVehicle();
-    if (hitted || (vehicle && vehicle->hasReseted)) return;  // whose run is over can't win any more
+    if (hitted) return;
     Hide();
     Shatter();
     if (vehicleTargetPos) StartRoutine(VehicleTargetCor(), "VehicleTargetCor");
-    if (vehicle && vehicle->SceneWin()) {
+    if (RearWheelDrive* vehicle = CurrentVehicle(); vehicle && vehicle->SceneWin()) {
         if (RacePlace() == 1)
             Win(hitRigid ? hitRigid->Host() : nullptr);
         else if (setFinishCamAlways)

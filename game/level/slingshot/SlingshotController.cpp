@@ -32,11 +32,6 @@ static void SetCameraState(CameraMove2D::State state) {
     if (auto* camera = CameraMove2D::Instance()) camera->SetState(state);
 }
 
-static bool IsWon() {
-    const auto* missions = LiveOpsManager::Instance();
-    return missions && missions->win;
-}
-
 void SlingshotController::OnCreate() {
     SceneSingleton::OnCreate();
     LevelSelectController::LevelLoadedEvent.Subscribe(this, &SlingshotController::LevelLoaded);
@@ -82,7 +77,7 @@ void SlingshotController::PrepareNextCar() {
     if (debug) Log::Warning("SLINGSHOT :::PPP::: PrepareNextCar");
     if (auto* camera = CameraMove2D::Instance()) camera->targetRigid = nullptr;
     ++currentCarIndex;
-    if (IsWon()) return;  // the picture stays with what has been hit
+    if (LiveOpsManager::IsWon()) return;  // the picture stays with what has been hit
     if (currentCarIndex < int(cars.size()))
         StartRoutine(BringNextCar());
     else
@@ -101,7 +96,7 @@ Routine SlingshotController::BringNextCar() {
     for (const double end = Clock::Time() + longestLook;
          Clock::Time() < end && !Input::Pointer().down && IsAnythingFalling();)
         co_await NextFrame();
-    if (IsWon() || !GameManager::inGameplay) co_return;
+    if (LiveOpsManager::IsWon() || !GameManager::inGameplay) co_return;
     ClearAway(*cars[currentCarIndex - 1]);
     startSlingshotButton->EnableButton();
     InitCar();
@@ -122,7 +117,7 @@ Routine SlingshotController::WaitAfterLastShoot() {
     const double waitEnd = Clock::UnscaledTime() + (leadsTheGame ? 2 : 4);
     do co_await NextFrame();
     while (Clock::UnscaledTime() < waitEnd && !(tapEnds && Input::Pointer().down));
-    if (IsWon()) co_return;  // by what was still falling
+    if (LiveOpsManager::IsWon()) co_return;  // by what was still falling
     ShowOutOfAmmo();
     const Ref<LiveOpsManager> missions = LiveOpsManager::Instance();
     if (leadsTheGame) {
@@ -218,10 +213,11 @@ void SlingshotController::Launch(CarSlingshotController& car) {
 }
 
 Routine SlingshotController::TraceFlight() {
+    constexpr double interval = 0.1;
     for (const auto& dot : traceDots) dot->SetActive(false);
     const Ref<CarSlingshotController> car = currentCarOnSlingshot;
     for (const auto& dot : traceDots) {
-        co_await Seconds(traceDotInterval);
+        co_await Seconds(interval);
         if (!car || !car->itsFirstHit) co_return;
         dot->SetPosition(car->MyPosition());
         dot->SetActive(true);
@@ -291,6 +287,6 @@ float SlingshotController::GetSlingshotStretch() const {
 DESCRIBE(SlingshotController, Component) {
     FIELDS(debug, line, slingshotHandle, carParent, maxSlingshotLength, phase0Speed, phase1Speed, slingshotForce,
            useSlingshotForceCurve, slingshotForceCurve, cars, startSlingshotButton, slingshotTxt, aimDots,
-           aimDotInterval, traceDots, traceDotInterval, longestLook);
+           aimDotInterval, traceDots, longestLook);
     OPERATIONS(OnSlingshotDown, OnSlingshotUp);
 }

@@ -29,7 +29,6 @@ public:
     Refs<engine::SceneObject> aimDots;         ///< lie on the way of the flight while the player aims; may be absent
     float aimDotInterval = 0.12f;              ///< seconds of flight between two of them
     Refs<engine::SceneObject> traceDots;       ///< stay on the way of the last shot up to its first hit; may be absent
-    float traceDotInterval = 0.1f;             ///< seconds
     float longestLook = 0;                     ///< seconds for which the picture stays with what still falls
 
     int currentCarIndex = 0;

@@ -164,8 +164,9 @@ void CarTypeController::ButtonRestart() {
 bool CarTypeController::RollsOut() const {
     constexpr float Soon = 1.6f;  // seconds
     const auto* road = ChunkTypeController::Instance();
+    if (rollOut <= 0 || road->NextChunk) return false;
     const float missing = road->chunks.back()->EndPosition().x - CurrentCar->WorldPosition().x;
-    return rollOut > 0 && !road->NextChunk && missing < Soon * CurrentCar->Velocity;
+    return missing < Soon * CurrentCar->Velocity;
 }
 
 void CarTypeController::OnUpdate() {

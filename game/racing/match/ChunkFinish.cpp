@@ -18,7 +18,8 @@ void ChunkFinish::EnableChunk(CarType* carType, int multiplier) {
 }
 
 bool ChunkFinish::CheckPosition() const {
-    return winner->WorldPosition().x < targetPos.x - winner->StoppingDistance();
+    const float way = brakingWay > 0 ? brakingWay : winner->StoppingDistance();
+    return winner->WorldPosition().x < targetPos.x - way;
 }
 
 void ChunkFinish::OnUpdate() {
@@ -31,5 +32,5 @@ void ChunkFinish::OnUpdate() {
 }
 
 DESCRIBE(ChunkFinish, Component) {
-    FIELDS(platforms, flagAnims);
+    FIELDS(platforms, flagAnims, brakingWay);
 }

@@ -24,8 +24,8 @@ public:
     float bobEvery = 3;  ///< metres of the way
     float bobTilt = 0;   ///< degrees to one side and the other, with every second bob
 
-    float quickness = 7;  ///< of all these turns, radians per second
-    float damping = 0.7;  ///< 1: never past the aim; less: it swings
+    float quickness = 7;   ///< of all these turns, radians per second
+    float damping = 0.7f;  ///< 1: never past the aim; less: it swings
 
     engine::Ref<engine::ParticleSystem> flames;  ///< optional
 

@@ -48,10 +48,13 @@ void RivalRider::IgnoreContacts(Collider& shape) const {
         if (own && own != &shape) Collider::IgnorePair(own, &shape);
 }
 
-void RivalRider::OnTriggerEnter(Collider& other) {
-    if (gameplayAnim && gameplayAnim->isInPitStopArea) return;  // nobody can steer there
+bool RivalRider::IsInRace() const {
     const auto* race = GameplayAnimController::Instance();
-    if (race && race->IsLevelEnd) return;  // nor behind the goal
+    return !(gameplayAnim && gameplayAnim->isInPitStopArea) && !(race && race->IsLevelEnd);
+}
+
+void RivalRider::OnTriggerEnter(Collider& other) {
+    if (onlyHitInRace && !IsInRace()) return;
     if (!CanTriggerCollider(other) || !VehicleOf(other)) return;
     if (!std::exchange(wasTriggered, true)) DoTrigger(other);
 }
@@ -85,5 +88,5 @@ void RivalRider::FallOff() {
 }
 
 DESCRIBE(RivalRider, PlayerAnimController) {
-    FIELDS(addVelocityOnCollision, addVelocityMultiplier, addLocalVelocityRand);
+    FIELDS(addVelocityOnCollision, addVelocityMultiplier, addLocalVelocityRand, onlyHitInRace);
 }

@@ -88,7 +88,7 @@ bool TransformMoveOnInput::ReadInput() {
     if (!customArea) {
         if (pointer.up) InputUp();
         if (!pointer.held) return true;
-        InputDown(false);  // also later than the press: the page that it fell on may be leaving
+        if (pointer.down || takesHeldFinger) InputDown(false);
     }
     constexpr float ScreenTop = 0.9f;  // where the buttons are
     if (!wasInputDown || (useViewport && MouseViewportPos().y > ScreenTop)) return false;
@@ -230,5 +230,5 @@ DESCRIBE(TransformMoveOnInput, Component) {
            movePowFactor, useMoveTowards, moveTowardsSpeedFactor, moveUseLocalSpeed, moveByVelocity,
            multipierByVelocity, multipierByVelocityMultiplier, canRotate, rotUseLocalSpeed, rotByVelocity, rotateFactor,
            rotateRangeMinMin, rotateSpeed, rotateRestoreSpeed, globalRotSpeedMultiplier, useAxisZ, multiplierAxisZ,
-           responsePower, returnSpeed);
+           responsePower, returnSpeed, takesHeldFinger);
 }

@@ -45,15 +45,17 @@ public:
     bool useAxisZ = false;  ///< leans too
     float multiplierAxisZ = 0.5f;
 
+    /// Going to the finger: the range's share is the finger's to this power. Below 1 a short slide counts for more.
+    float responsePower = 1;
+    float returnSpeed = 0;  ///< share of the way back to the middle per second without a finger; 0: it stays aside
+    bool takesHeldFinger = false;  ///< also one that was pressed on a page, once that has left
+
+    // Not settings
     float externalMoveSpeedFactor = 1;  ///< slower in a jump on the road
     float levelMoveSpeedFactor = 1;
     float carriedAside = 0;  ///< metres to the right that a bend carries it off; whoever steers against it feels less
     float thrownAside = 0;   ///< metres to the right that a blow throws it, whatever the finger does
     float drawnAside = 0;    ///< metres to the right that something draws it
-
-    /// Going to the finger: the range's share is the finger's to this power. Below 1 a short slide counts for more.
-    float responsePower = 1;
-    float returnSpeed = 0;  ///< share of the way back to the middle per second without a finger; 0: it stays aside
 
     bool isMoveAvailable() const { return isEnabled; }
     bool isRotateAvailable() const { return isEnabled && canRotate; }

@@ -20,9 +20,10 @@ void BaseAnimController::DriveToEndPosition() {
     const Vector3 place = playerObject->Position();
     if (!isGameplayEndPositionReady) {
         isGameplayEndPositionReady = true;
-        gameplayEndPosition = GameplayEndPositions::Instance()->GetPositionForOpponent(false);
+        auto* finish = GameplayEndPositions::Instance();
+        gameplayEndPosition = finish->GetPositionForOpponent(false);
         const auto* race = GameplayAnimController::Instance();
-        if (!itsPlayer() && race && race->IsLevelEnd)  // on past the player, who is in the picture
+        if (finish->othersDriveOn && !itsPlayer() && race && race->IsLevelEnd)
             gameplayEndPosition =
                 place + playerParent->Forward() * (FirstBehind + NextBehind * float(CurrentPlaceIndex()));
         gameplayEndLookAt = place;

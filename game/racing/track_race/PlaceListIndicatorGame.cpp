@@ -5,8 +5,6 @@
 
 using namespace engine;
 
-static constexpr float HiddenAt = 3.5f, FullAt = 5;  ///< metres from the camera
-
 void PlaceListIndicatorGame::Init(BaseAnimController* player) {
     if (const auto* race = GameplayAnimController::Instance(); race && !playerTrans) playerTrans = race->playerParent;
     Init(player->PlayerParams, player->CurrentPlaceIndex());
@@ -33,8 +31,7 @@ void PlaceListIndicatorGame::OnLateUpdate() {
         if (!camera) return;
         const float distance = Distance(scaleChild->Position(), camera->Position());
         const float share = InverseLerp(startScaleDist, endScaleDist, distance);
-        // Right before the camera it would cover the picture.
-        const float near = Clamp01((distance - HiddenAt) / (FullAt - HiddenAt));
+        const float near = hiddenFullDist.y > 0 ? InverseLerp(hiddenFullDist.x, hiddenFullDist.y, distance) : 1;
         scaleChild->SetLocalScale(scaleChildScale * (near * Lerp(minMaxScaleFactor.y, minMaxScaleFactor.x, share)));
     } else if (disableWhenPlayerIsClose && playerTrans && labelCheckTrans &&
                Distance(labelCheckTrans->Position(), playerTrans->Position()) <= distanceToDisable) {
@@ -43,7 +40,7 @@ void PlaceListIndicatorGame::OnLateUpdate() {
 }
 
 DESCRIBE(PlaceListIndicatorGame, Component) {
-    FIELDS(startScaleDist, endScaleDist, minMaxScaleFactor, disableWhenPlayerIsClose, distanceToDisable, playerTrans,
-           labelCheckTrans, placeIndexTitle, nameTitle, icon);
+    FIELDS(startScaleDist, endScaleDist, minMaxScaleFactor, hiddenFullDist, disableWhenPlayerIsClose, distanceToDisable,
+           playerTrans, labelCheckTrans, placeIndexTitle, nameTitle, icon);
     OPERATIONS(DisableObject);
 }

@@ -70,13 +70,12 @@ void RivalPace::Prepare() {
     // Where the player gets faster in whole levels only, he is to gain on them with every purchase all the same.
     const float bought = upgrades->AvgUpgradesLvl();
     const float unshown = race->everyUpgradeCounts ? 0 : Unshown * (float(RoundToInt(bought)) - bought);
-    const float taken = keepUp * bought + unshown;
     auto* levels = LevelSelectController::Instance();
     const float roadLevel = level + everyRound * float(levels ? levels->TotalLoopCount() : 0);
     for (const Rival& rival : rivals)
         if (rival.racer)
             rival.racer->speedUpgradeLevel =
-                rival.level + roadLevel + taken * HighestRivalLevel / float(std::max(race->maxUpgrade, 1));
+                rival.level + roadLevel + unshown * HighestRivalLevel / float(std::max(race->maxUpgrade, 1));
 }
 
 void RivalPace::Fight() {
@@ -199,6 +198,6 @@ void RivalPace::GiveWay(const Rival& rival, const GameplayAnimController& race) 
 }
 
 DESCRIBE(RivalPace, Component) {
-    FIELDS(level, everyRound, keepUp, together, swing, attack, quickness, effort, passing, respite, room, watch, nimble,
+    FIELDS(level, everyRound, together, swing, attack, quickness, effort, passing, respite, room, watch, nimble,
            company, sight, hidden, comesBack);
 }

@@ -9,9 +9,8 @@
 /// off the road comes back behind him. Stands on the rivals' object.
 class RivalPace : public engine::Component {
 public:
-    float level = 0;          ///< upgrades of all rivals on this road, 0..10
+    float level = 0;          ///< upgrades of all rivals on this road
     float everyRound = 4.7f;  ///< more of them each time that all roads were won
-    float keepUp = 0;         ///< share of what the player's upgrades give
     float together = 15;      ///< metres; where they would be farther apart, most of the rest is left out
     float company = 0;        ///< metres, the same for the slowest one to the end; 0: none keeps him company there
     float sight = 0;          ///< metres, the same for the best one; 0: it waits for nobody there

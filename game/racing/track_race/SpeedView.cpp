@@ -18,6 +18,7 @@ static constexpr float TiltQuickness = 8;  ///< share of what is missing in a se
 static constexpr float LandingJolt = 0.8f;
 static constexpr float FlightEase = 3;  ///< share of the way per second
 
+static constexpr float Shake = 2.2f;   ///< degrees up and down after the hardest hit
 static constexpr float JoltFades = 6;  ///< a second, to the e-th part
 static constexpr float JoltBeat = 55;  ///< radians per second
 
@@ -61,7 +62,7 @@ void SpeedView::OnUpdate() {
     airborne = Lerp(airborne, race->isInGameJumpActive ? 1.0f : 0.0f, Clamp01(FlightEase * Clock::FrameTime()));
     camera->deltaVector1 = Lerp(restingOffset, offset, share) + flight * airborne;
     jolt *= std::exp(-JoltFades * Clock::FrameTime());
-    const float shaken = shake * jolt * std::sin(JoltBeat * float(Clock::LevelTime()));
+    const float shaken = Shake * jolt * std::sin(JoltBeat * float(Clock::LevelTime()));
     if (race->playerObject) KeepInPicture(*camera, *race->playerObject);
     camera->lookAtOffset = {shaken - lift * share + tilt, 0, roll + shaken / 2};
     camera->targetFieldOfView = restingView + widening * speed;

@@ -16,8 +16,6 @@ public:
 
     engine::Vector3 flight;  ///< metres more while it flies over a gap
 
-    float shake = 2.2f;  ///< degrees up and down after the hardest hit
-
     /// Shakes the picture for a moment; 1 is the hardest hit.
     void Jolt(float strength) { jolt = std::max(jolt, std::min(strength, 1.0f)); }
 

@@ -25,11 +25,6 @@ static void ShowPanBar(bool on) {
     if (ScrollBar* bar = PanBar()) bar->Host()->SetActive(on);
 }
 
-static bool IsWon() {
-    const auto* missions = LiveOpsManager::Instance();
-    return missions && missions->win;
-}
-
 static float SceneEndX() {
     const auto* scene = LiveOpsSceneManager::Instance();
     return scene ? scene->currentCameraMaxX : 0;
@@ -77,7 +72,7 @@ void CameraMove2D::SetState(State newState) {
 void CameraMove2D::SetCloseUp(const SceneObject* targetTrans) {
     if (state == State::slingshotSceneStart || state == State::cameraCloseUp) return;
     auto* slingshot = SlingshotController::Instance();
-    if (slingshot && (slingshot->IsPulled() || !showsLateHits) && !IsWon()) return;
+    if (slingshot && (slingshot->IsPulled() || !showsLateHits) && !LiveOpsManager::IsWon()) return;
     returnToState = state;
     closeUpPosition = {targetTrans->Position().x, 5, targetTrans->Position().z};
     if (slingshot) slingshot->blockInput = true;
@@ -89,7 +84,7 @@ void CameraMove2D::SetCloseUp(const SceneObject* targetTrans) {
 Routine CameraMove2D::DisableCloseUp(float duration) {
     co_await RealSeconds(duration);
     // After a win the picture stays with the last hit. In another state the next car is in the sling already.
-    if (state == State::cameraCloseUp && !IsWon()) SetState(returnToState);
+    if (state == State::cameraCloseUp && !LiveOpsManager::IsWon()) SetState(returnToState);
     const bool isOver = GameManager::wasInGameplay && !GameManager::inGameplay;
     auto* slingshot = SlingshotController::Instance();
     if (slingshot && !isOver) slingshot->blockInput = false;

@@ -65,25 +65,29 @@ void PlayerInSight::Look(Camera& camera, SceneObject& player, CameraMove::State 
     const bool isOver =
         GameManager::win || phase == State::closeToTarget || phase == State::landing || phase == State::finish;
     const bool isInAir = phase == State::jump || phase == State::flying;
-    const std::vector<SceneObject*> parts = PartsOf(&player);
-    if (measured != &player || subject.parts.size() != parts.size()) Measure(player, parts);
+    FollowSubject(player);
     weight = MoveToward(weight, isOver ? 1.0f : 0.0f, Clock::UnscaledFrameTime() / easeTime / 2);
-    subject.centre = player.PointToWorld(centre);
-    if (GameManager::triggerResetInvoked) {  // he sinks, the eye doesn't
-        if (!surface) surface = subject.centre.y;
-        subject.centre.y = std::max(subject.centre.y, *surface);
-    }
     if (isOver)
         for (SceneObject* object : insideOnly)
             if (object) object->SetActive(false);
     camera.subject = subject;
     camera.subject.opensThings = isOver || isInAir;
-    if (weight <= 0) {
-        heading.reset();
-        return camera.ResetEye();
-    }
-
     if (weight < 1 && isOver && IsWithinThings(camera.Position())) weight = 1;
+    if (weight > 0) return PlaceEye(camera);
+    heading.reset();
+    camera.ResetEye();
+}
+
+void PlayerInSight::FollowSubject(SceneObject& player) {
+    const std::vector<SceneObject*> parts = PartsOf(&player);
+    if (measured != &player || subject.parts.size() != parts.size()) Measure(player, parts);
+    subject.centre = player.PointToWorld(centre);
+    if (!GameManager::triggerResetInvoked) return;
+    if (!surface) surface = subject.centre.y;  // he sinks, the eye doesn't
+    subject.centre.y = std::max(subject.centre.y, *surface);
+}
+
+void PlayerInSight::PlaceEye(Camera& camera) {
     MakeRoomForPage();
     const float share = SmoothStep(0, 1, weight);
     Vector3 offset = camera.Position() - subject.centre;
@@ -93,12 +97,7 @@ void PlayerInSight::Look(Camera& camera, SceneObject& player, CameraMove::State 
     offset *= Lerp(1, FittingDistance(camera, distance) / distance, share);
     const float height = 90 - AngleBetween(Vector3::Up, offset);
     const float turnToGoal = TurnToGoal(camera.Rotation());
-    // The nearer the picture, the lower it looks: else it shows only the ground around him. Who won lies among the
-    // goal's pieces, which are looked over.
-    const float alone = GameManager::win ? steepest : Clamp(camera.fieldOfView * 0.55f, lowest, steepest);
-    // Above the page there is room for little more than him: what lies behind him has to come down into it.
-    const float highest = Lerp(alone, std::min(alone, GameManager::win ? 18.0f : 13.0f), Clamp01((1 - band) * 2));
-    const float rise = Clamp(height, lowest, highest) - height;
+    const float rise = Clamp(height, lowest, Highest(camera.fieldOfView)) - height;
     const Quaternion view = Around(turnToGoal * share, rise * share, camera.Rotation()) * camera.Rotation();
     offset = view * camera.Rotation().Inverse() * offset;
     if (Clock::UnscaledTime() >= nextSearch) FindStep(offset, view, FittingDistance(camera, 0));
@@ -109,6 +108,15 @@ void PlayerInSight::Look(Camera& camera, SceneObject& player, CameraMove::State 
     const Vector3 eye = subject.centre + offset * Lerp(1, nearness, share);
     const Quaternion turn = around * view;
     camera.LookFrom(eye, Slerp(turn, TurnToPlayer(camera, eye, turn), share));
+}
+
+/// Degrees of height from which he is seen at most.
+float PlayerInSight::Highest(float fieldOfView) const {
+    // The nearer the picture, the lower it looks: else it shows only the ground around him. Who won lies among the
+    // goal's pieces, which are looked over.
+    const float alone = GameManager::win ? steepest : Clamp(fieldOfView * 0.55f, lowest, steepest);
+    // Above the page there is room for little more than him: what lies behind him has to come down into it.
+    return Lerp(alone, std::min(alone, GameManager::win ? 18.0f : 13.0f), Clamp01((1 - band) * 2));
 }
 
 /// Degrees by which the picture has to turn so that the goal lies behind the player. A camera that circles only sways.

@@ -29,8 +29,11 @@ private:
         float aside = 0, up = 0;
     };
 
+    void FollowSubject(engine::SceneObject& player);
+    void PlaceEye(engine::Camera& camera);
     void Measure(engine::SceneObject& player, const std::vector<engine::SceneObject*>& parts);
     float FittingDistance(const engine::Camera& camera, float distance) const;
+    float Highest(float fieldOfView) const;
     float TurnToGoal(const engine::Quaternion& view);
     void FindStep(const engine::Vector3& offset, const engine::Quaternion& view, float nearest);
     void EaseStep();
@@ -54,5 +57,5 @@ private:
     float weight = 0;                       ///< 0 = the rules' own view, 1 = this one
     std::optional<float> surface;           ///< height at which he has fallen into water
     float band = 1, bandSpeed = 0;          ///< share of the picture's height above the result page
-    double nextSearch = 0;                  ///< game time
+    double nextSearch = 0;                  ///< unscaled time
 };

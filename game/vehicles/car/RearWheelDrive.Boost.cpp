@@ -7,6 +7,7 @@
 #include "game/core/flow/GameManager.h"
 #include "game/core/ui/AnimatedObject.h"
 #include "game/core/utils/Vibration.h"
+#include "game/vehicles/FrameShare.h"
 #include "game/vehicles/cameras/CameraMove.h"
 #include "game/vehicles/hud/BoostBar.h"
 #include "game/vehicles/wheels/EasySuspension.h"
@@ -79,11 +80,6 @@ void RearWheelDrive::BurnBoost() {
 void RearWheelDrive::EndBoostBudget() {
     if (destroyOnBoostEnd) SoftResetGameplay(true);
     OnBoostEndEvent.Raise();
-}
-
-/// The lift and the turn in the air are set for a sixtieth of a second: a slow device flies as far as a fast one.
-static float FrameShare() {
-    return 60 * Clock::UnscaledFrameTime();
 }
 
 /// Holding the screen in the air raises the nose; letting go lowers it again.

@@ -100,10 +100,7 @@ void RearWheelDrive::FollowFlight() {
     CalculateDistance();
     if (TimeSinceJump() > 0.5 && IsGrounded()) StopAirTime();  // wheels make no contacts
     if (GameManager::inGameplay) {
-        // Still turning over the ramp's edge, it may be behind the take-off.
-        if (allowInputBoost && distanceManager && !runEnd.IsBooked())
-            distanceManager->SetDistance(
-                std::max(currentDistance + RagdollSimpleController::MetresAhead(Position()), 0), -1);
+        if (allowInputBoost && distanceManager && !runEnd.IsBooked()) distanceManager->SetDistance(ShownDistance(), -1);
         const auto* dummy = RagdollSimpleController::ThrownAtGoal();
         ShowSpeed(dummy ? dummy->mainRigid->Velocity().Length() : currentRigidbodySpeedMagnitudeMS);
     }

@@ -6,6 +6,7 @@
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/characters/ragdoll/RagdollSimpleController.h"
 #include "game/core/flow/GameManager.h"
+#include "game/core/levels/LevelSelectController.h"
 #include "game/core/levels/LevelUpgrades.h"
 #include "game/core/live_ops/LiveOpsManager.h"
 #include "game/economy/scoring/PointsManager.h"
@@ -33,6 +34,16 @@ void RearWheelDrive::CalculateDistance() {
         currentDistanceFloat = neverGoesBack ? std::max(distance, currentDistanceFloat) : distance;
     }
     currentDistance = RoundToInt(currentDistanceFloat);
+}
+
+int RearWheelDrive::ShownDistance() const {
+    // Still turning over the ramp's edge, it may be behind the take-off.
+    const int metres = std::max(currentDistance + RagdollSimpleController::MetresAhead(Position()), 0);
+    const auto* levels = ProjectTypeHelper::Is({Edition25}) ? LevelSelectController::Instance() : nullptr;
+    if (!levels) return metres;
+    // There it is a share of the way, and the last per cent is the wall.
+    const int share = RoundToInt(100 * levels->GetLevelCompletedFactor(float(metres)));
+    return GameManager::IsRunWon() ? 100 : std::min(share, 99);
 }
 
 void RearWheelDrive::EnableBraking() {
@@ -141,7 +152,7 @@ Routine RearWheelDrive::WaitForRest() {
         // At the top of a leap, or on what then throws him on, a rider is still for a moment only.
         constexpr float thrownOn = 3;     // metres per second
         constexpr float longest = 0.45f;  // seconds at the top of a leap
-        for (float time = 0; time < longest; time += Clock::FrameTime()) {
+        for (float time = 0; time < longest && !FinishTarget::IsDone; time += Clock::FrameTime()) {
             co_await NextFrame();
             if (RunnerVelocity().Length() < thrownOn) continue;
             while (!isStill()) co_await NextFrame();

@@ -205,6 +205,8 @@ public:
     /// Where the player is: the rider, else the vehicle.
     engine::Vector3 RunnerPosition() const;
     engine::Vector3 RunnerVelocity() const;
+    /// As the meter and the result page tell it.
+    int ShownDistance() const;
     /// Metres per second that are added to the velocity of what the player sees fly.
     void Push(const engine::Vector3& change);
     /// The rider has left it.

@@ -3,7 +3,6 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/physics/Physics.h"
 #include "game/characters/ragdoll/RagdollController.h"
-#include "game/characters/ragdoll/RagdollSimpleController.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/ui/BoardManager.h"
 #include "game/economy/result/MissionEditions.h"
@@ -95,7 +94,7 @@ void ShowResult() {
 
 void RunEnd::Book() {
     if (std::exchange(isBooked, true)) return;
-    int shown = std::max(vehicle.currentDistance + RagdollSimpleController::MetresAhead(vehicle.Position()), 0);
+    int shown = vehicle.ShownDistance();
     if (DistanceManager* counter = vehicle.distanceManager) {
         counter->SetDistance(shown, -1);
         shown = counter->currentDistance;  // some editions never count back or below 0

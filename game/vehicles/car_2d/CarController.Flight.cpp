@@ -11,6 +11,7 @@
 #include "game/economy/wallet/CoinsManager.h"
 #include "game/level/volumes/SetParametersTrigger.h"
 #include "game/level/volumes/ShowParticleTrigger.h"
+#include "game/vehicles/FrameShare.h"
 #include "game/vehicles/camera_2d/CameraMove2D.h"
 #include "game/vehicles/car_2d/Part2D_CPI.h"
 #include "game/vehicles/triggers/FinishTrigger.h"
@@ -96,21 +97,21 @@ void CarController::SteerInAir() {
     if (landingAid > 0 && PrepareLanding()) return;
     if (touch.down || touch.up) hasSteered = true;
     if (levelTurnShare < 1 && hasSteered) return TurnWithCare(touch.held);
-    const float spin = carRigid->Spin();
-    if (touch.held && spin < angularVelocityLimit) carRigid->SetSpin(spin + angularVelocitySpeed);
-    if (!touch.held && spin > -angularVelocityLimit) carRigid->SetSpin(spin - angularVelocitySpeed);
+    const float spin = carRigid->Spin(), change = angularVelocitySpeed * FrameShare();
+    if (touch.held && spin < angularVelocityLimit) carRigid->SetSpin(spin + change);
+    if (!touch.held && spin > -angularVelocityLimit) carRigid->SetSpin(spin - change);
 }
 
 void CarController::TurnWithCare(bool isBack) {
     constexpr float landable = 12, free = 50;  // degrees from level
-    constexpr float change = 3;                // times as quick as the start of a turn
+    constexpr float back = 3;                  // times as quick as the start of a turn
     constexpr float lift = 4, sink = 1.5f;     // metres per second squared: who holds on flies farther
     Push({0, (isBack ? lift : -sink) * Clock::FrameTime()});
     const float tilt = std::abs(std::remainder(carRigid->Angle(), 360.0f));
     const float share = Lerp(levelTurnShare, 1, Clamp01((tilt - landable) / (free - landable)));
     const float wanted = (isBack ? 1 : -1) * share * angularVelocityLimit, spin = carRigid->Spin();
     const bool turnsAgainst = spin * wanted < 0;
-    carRigid->SetSpin(MoveToward(spin, wanted, angularVelocitySpeed * (turnsAgainst ? change : 1)));
+    carRigid->SetSpin(MoveToward(spin, wanted, angularVelocitySpeed * FrameShare() * (turnsAgainst ? back : 1)));
 }
 
 void CarController::TurnTo(float angle, float seconds) const {
@@ -185,6 +186,7 @@ void CarController::SoundEngineRevs() {
 // Coins for the time in the air
 
 Routine CarController::AirTimeCor() {
+    if (CoinsManager* wallet = CoinsManager::Instance()) wallet->ShowAirCoins();
     while (true) {
         co_await RealSeconds(airTimeStartDelay);
         co_await PayAirPhase();

@@ -3,8 +3,6 @@
 #include "engine/ui/UiImage.h"
 #include "engine/ui/UiText.h"
 #include "game/core/edition/ProjectTypeHelper.h"
-#include "game/core/flow/GameManager.h"
-#include "game/core/levels/LevelSelectController.h"
 #include "game/services/bridge/SetTextParameter.h"
 
 using namespace engine;
@@ -19,11 +17,6 @@ void DistanceManager::OnStart() {
 void DistanceManager::SetDistance(int distance, int maxDistance) {
     static constexpr EditionSet NeverBelowZero =
         ProjectTypeHelper::RagdollGroup | ProjectTypeHelper::RacingGroup | EditionSet{Edition17, Edition33};
-    if (ProjectTypeHelper::Is({Edition25})) {  // per cent of the way, and the last one is the wall
-        if (const auto* levels = LevelSelectController::Instance())
-            distance = RoundToInt(100 * levels->GetLevelCompletedFactor(float(distance)));
-        distance = GameManager::IsRunWon() ? 100 : std::min(distance, 99);
-    }
     if (distance == currentDistance) return;
     const bool neverGoesBack = ProjectTypeHelper::Is({Edition29, Edition36});
     currentDistance = neverGoesBack ? std::max(currentDistance, distance) : distance;

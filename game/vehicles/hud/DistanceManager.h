@@ -9,7 +9,7 @@ class UiText;
 }  // namespace engine
 
 /// The distance meter of a run: counters, bars and marks that slide along a line, for the player and the opponents.
-/// It is fed from outside.
+/// It is fed from outside and never reads the game itself.
 class DistanceManager : public Utils::SceneSingleton<DistanceManager> {
 public:
     using Objects = std::vector<engine::Ref<engine::SceneObject>>;

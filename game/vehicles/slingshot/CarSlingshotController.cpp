@@ -89,8 +89,6 @@ void CarSlingshotController::OnContactStay2D(const Contact2D& contact) {
     if (IsFlying()) ShowSparkles(contact);
 }
 
-static constexpr int longestRoll = 4;  // seconds after the first hit
-
 Routine CarSlingshotController::CheckCarStop() {
     // A car that has missed may roll on for ever.
     int seconds = 0;
@@ -112,6 +110,6 @@ void CarSlingshotController::GameOver(bool destroyCar) {
 }
 
 DESCRIBE(CarSlingshotController, Car2D) {
-    FIELDS(wheelColliders, tapEnds);
+    FIELDS(wheelColliders, longestRoll, tapEnds);
     OPERATIONS(TryGameOver);
 }

@@ -6,6 +6,7 @@ class CarSlingshotController : public Car2D {
 public:
     Refs<engine::Collider2D> wheelColliders;
 
+    int longestRoll = 15;  ///< seconds after the first hit
     bool tapEnds = false;  ///< a tap after the first hit ends the shot: nobody has to wait for a car that rolls out
 
     float boostFactor = 0;

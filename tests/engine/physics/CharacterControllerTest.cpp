@@ -69,6 +69,26 @@ TEST(CharacterControllers, SlideAlongWallsAndKnowTheirGround) {
     EXPECT_FALSE(controller->IsGrounded());
 }
 
+TEST(CharacterControllers, GoOnAlongAWallHoweverTheyCameToIt) {
+    Ground();
+    Thing("Wall").At(1, 2, 20).Box(0.2f, 4, 600).Place();
+    for (const float aside : {0.05f, 0.1f, 0.2f})
+        for (const float pressed : {1.0f, 3.0f}) {
+            Walker* walker = Runner("Runner", {0, 1.1f, 0}, {3, 0, 5});
+            RunFor(0.5);
+            walker->speed = {aside, 0, 7};
+            RunFor(1);
+            walker->speed.x /= 10;
+            RunFor(0.5);
+            walker->speed = {pressed, 0, 4};
+            const float before = walker->Position().z;
+            RunFor(1);
+            EXPECT_NEAR(walker->Position().z - before, 4, 0.2f) << aside << " " << pressed;
+            Destroy(walker->Host());
+            RunFrames(1);
+        }
+}
+
 TEST(CharacterControllers, TwoThatTouchBothReportIt) {
     Ground();
     const Walker *a = Runner("A", {0, 1.1f, 0}, {0, 0, 3}), *b = Runner("B", {0, 1.1f, 4}, {});

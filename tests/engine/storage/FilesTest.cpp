@@ -176,7 +176,8 @@ TEST(AssetBundle, LoadsOnALaterFrameAndOncePerName) {
 
 TEST(Paths, NextProgramClearsAwayWhatKilledOneLeft) {
     namespace fs = std::filesystem;
-    const fs::path own = fs::path(Paths::Root()).parent_path(), abandoned = own.parent_path() / "device-killed";
+    const fs::path own = fs::path(Paths::Root()).parent_path(),
+                   abandoned = own.parent_path() / "ramp-game-device-killed";
     fs::create_directories(abandoned / "files");
     const auto longAgo = fs::file_time_type::clock::now() - std::chrono::hours(1);
     for (const fs::path& folder : {own, abandoned}) fs::last_write_time(folder, longAgo);

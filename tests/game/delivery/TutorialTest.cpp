@@ -107,6 +107,7 @@ TEST(DeliveryTutorial, BoughtUpgradeClosesItsStep) {
 
 TEST(DeliveryTutorial, LessonWaitsForWhoHoldsTheThrottle) {
     TutorialGame game;
+    game.tutorial->waitsForDriver = true;
     game.game->cruiseControllOn = true;
     game.tutorial->ShowSpeedTutorialLevel0();
     EXPECT_FALSE(game.IsOpen(Step::low_speed));

@@ -65,6 +65,21 @@ TEST(ParticleSystem, CanGoOnWhileTheGameStandsStill) {
     EXPECT_FALSE(system->IsPlaying());
 }
 
+TEST(ParticleSystem, FacesTheEyeWhereverItsCameraStands) {
+    ParticleSystem* system = Particles(1, 2);
+    system->startSize = {1, 1};
+    system->Emit(1);
+    auto* camera = Place<Camera>("Camera");
+    camera->SetPosition({0, 0, 20});  // turned away from the particle
+    camera->LookFrom({-20, 0, 0}, Quaternion::Look(Vector3::Right));
+    WorldShapes shapes;
+    system->AddShapes(*camera, shapes);
+    Bounds seen{shapes.corners.at(0).position, {}};
+    for (const auto& corner : shapes.corners) seen.Include(corner.position);
+    EXPECT_NEAR(seen.extents.x, 0, 1e-3f);
+    EXPECT_NEAR(seen.extents.z, 0.5f, 1e-3f);
+}
+
 TEST(ParticleSystem, EmitsAlsoWhenStopped) {
     ParticleSystem* system = Particles(1, 0.5f);
     system->Stop();

@@ -86,16 +86,20 @@ TEST(FighterButton, KeepsOnePressUntilItHasCooledDown) {
     EXPECT_EQ(button->fillImage->fill, 1);
 }
 
-TEST(FighterButton, AKeptPressDoesNotBreakALaterBlock) {
-    Fight fight;
-    auto* punch = PlaceButton(FighterButton::Action::hit);
-    for (int i = 0; i < 2; ++i) {
-        punch->ButtonAction();
-        punch->ButtonUpAction();
+TEST(FighterButton, AKeptPressMayBeForgottenForALaterBlock) {
+    for (const bool blockEndsWait : {false, true}) {
+        World::StartAfresh();
+        Fight fight;
+        auto* punch = PlaceButton(FighterButton::Action::hit);
+        punch->blockEndsWait = blockEndsWait;
+        for (int i = 0; i < 2; ++i) {
+            punch->ButtonAction();
+            punch->ButtonUpAction();
+        }
+        PlaceButton(FighterButton::Action::block)->ButtonAction();
+        RunFor(0.6);
+        EXPECT_EQ(fight.player->state == State::block, blockEndsWait);
     }
-    PlaceButton(FighterButton::Action::block)->ButtonAction();
-    RunFor(0.6);
-    EXPECT_EQ(fight.player->state, State::block);
 }
 
 TEST(FighterButton, BlocksWhileItIsHeldTimeAndAgain) {

@@ -44,6 +44,9 @@ TEST(Flight, HoldingLiftsAndDraggingRolls) {
     finger.MoveTo(1000, 300);
     EXPECT_EQ(flying.rider->currentMouseDelta, 500);
     RunFor(3);
+    EXPECT_NEAR(flying.rider->Rotation().Angles().z, 90, 1);
+    flying.rider->rollsWithFinger = true;
+    RunFor(6);
     EXPECT_NEAR(flying.rider->Rotation().Angles().z, 270, 1) << "to the right, like the finger";
     finger.Up();
     EXPECT_EQ(flying.Force(), Vector3(0, -10, 0));

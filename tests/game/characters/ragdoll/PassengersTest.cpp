@@ -97,6 +97,7 @@ TEST(Passengers, WithoutAVehicleFallAtAnyTouch) {
 TEST(Passengers, TheHiddenOneShowsUpAtTheCrash) {
     PlayerCar car;
     auto* passenger = Seat<RagdollVerySimpleController>(car);
+    passenger->leavesVehicle = true;
     SceneObject* stiff = SceneObject::Create("Stiff");
     passenger->objectsToDisable = {stiff};
     car.body->SetVelocity({0, 0, 10});
@@ -107,7 +108,7 @@ TEST(Passengers, TheHiddenOneShowsUpAtTheCrash) {
     EXPECT_TRUE(passenger->Host()->IsActive());
     EXPECT_FALSE(stiff->IsActive());
     EXPECT_EQ(passenger->mainRigid->Velocity(), Vector3(0, 0, 10));
-    EXPECT_FALSE(passenger->Above<RearWheelDrive>()) << "flying into the goal it would win";
+    EXPECT_FALSE(passenger->Above<RearWheelDrive>());
 }
 
 TEST(Passengers, ARunUpEndsOnlyOnce) {

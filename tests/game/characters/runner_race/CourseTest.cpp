@@ -76,6 +76,26 @@ TEST(SceneTrigger, SlowsDownInsideAndPushesToASide) {
     EXPECT_NEAR(runner->Position().x, -1.5f, 0.1f);
 }
 
+TEST(SceneTrigger, MakesOthersLeapWhenTheyMayOrForSure) {
+    struct Case {
+        bool mayJump, forSure;
+    };
+    for (const auto& [mayJump, forSure] : {Case{false, false}, Case{true, false}, Case{false, true}}) {
+        World::StartAfresh();
+        Ground();
+        PlaceVolume(Action::AIForceJump)->leapsForSure = forSure;
+        auto* runner = PlaceAhead(2);
+        runner->opponentAI = true;
+        runner->BlockJump(!mayJump);
+        float highest = 0;
+        for (int frame = 0; frame < 150; ++frame) {
+            RunFrames(1);
+            highest = std::fmax(highest, runner->Position().y);
+        }
+        EXPECT_EQ(highest > 0.8f, mayJump || forSure) << mayJump << forSure;
+    }
+}
+
 TEST(SceneTrigger, GivesThePlayersRunnerASpurtThatPasses) {
     for (const bool isRival : {false, true}) {
         World::StartAfresh();

@@ -176,7 +176,7 @@ TEST(Runner, FallsOverWhatSwings) {
     auto* runner = PlaceRunner({});
     runner->Host()->Add<RagdollRuntime>();
     RunFrames(1);
-    auto* log = Thing("Log").Box(1, 1, 1).Place();
+    auto* log = Thing("Log").At(0, 0, 9).Box(1, 1, 1).Place();
     log->tag = "Stumble";
     auto* motion = log->Add<ClipPlayer>();
     motion->Add(Make<AnimationClip>("Swing", 1, WrapMode::Loop));
@@ -185,6 +185,14 @@ TEST(Runner, FallsOverWhatSwings) {
     motion->Play("Swing");
     runner->OnControllerHit(*log->Get<Collider>());
     EXPECT_TRUE(runner->ragdolled);
+    RunFor(2);
+    EXPECT_TRUE(runner->ragdolled) << "there is no ground";
+    RunFor(5);
+    runner->thrownFor = 0.4f;
+    runner->OnControllerHit(*log->Get<Collider>());
+    EXPECT_TRUE(runner->ragdolled);
+    RunFor(2);
+    EXPECT_FALSE(runner->ragdolled);
 }
 
 TEST(Runner, OthersFallOverThePlayer) {

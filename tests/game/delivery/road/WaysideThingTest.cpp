@@ -70,6 +70,17 @@ TEST(WaysideThing, PaysWhoFliesThroughARingNearItsRim) {
     EXPECT_TRUE(ring->isOver);
 }
 
+TEST(WaysideThing, IsCaughtAtAnySpeed) {
+    DeliveryEconomy scene;
+    WaysideThing* coin = Place(scene, 20);
+    coin->reach = 0.1f;
+    scene.train->maxSpeedFactor = 8;
+    scene.train->throttle = 1;
+    RunFrames(20);
+    EXPECT_GT(scene.train->FirstUnit()->Position().z, coin->Position().z + 5);
+    EXPECT_TRUE(coin->isOver);
+}
+
 TEST(WaysideThing, SparesWhoLetsGoInTime) {
     DeliveryEconomy scene;
     WaysideThing* cow = Place(scene, 20);

@@ -59,7 +59,8 @@ TEST(DeliveryStops, WhatIsPushedAlongHidesNoStop) {
 enum class Driver { HoldsOn, LetsGoInTime, LetsGoTooEarly, LetsGoTooLate, NeverTouches };
 
 /// Praises and complaints.
-static std::pair<int, int> VerdictsAtAStop(Driver driver, float place = 1650, float perfectBeforeStop = 0) {
+static std::pair<int, int> VerdictsAtAStop(Driver driver, float place = 1650, float perfectBeforeStop = 0,
+                                           float overrun = 0) {
     World::StartAfresh();  // the managers of the last driver are gone
     Clock::ByHand();
     DeliveryTrain world;
@@ -78,6 +79,9 @@ static std::pair<int, int> VerdictsAtAStop(Driver driver, float place = 1650, fl
     };
     world.game->rollingInPraise = counted("Praise", praises);
     world.game->hardStop = counted("Complaint", complaints);
+    world.game->overrun = overrun;
+    float farthest = 0, loadedAt = 0;
+    train->railcars[1]->freight.OnLoadingStarted.Subscribe([&] { loadedAt = train->railcars[1]->Position().z; });
     int halfPraises = 0;
     if (perfectBeforeStop > 0) world.game->earlyPraise = counted("Half a praise", halfPraises);
     for (int frame = 0; frame < 3000; ++frame) {
@@ -87,8 +91,12 @@ static std::pair<int, int> VerdictsAtAStop(Driver driver, float place = 1650, fl
         if (driver == Driver::LetsGoTooLate && train->stopTriggerBreakingFactor > 0)
             world.game->cruiseControllOn = false;
         RunFrames(1);
+        if (loadedAt == 0) farthest = std::fmax(farthest, train->railcars[1]->Position().z);
     }
     EXPECT_TRUE(train->railcars[1]->railcarIsLoaded);
+    EXPECT_NEAR(farthest, place + (complaints > 0 ? overrun : 0), 0.6f);
+    EXPECT_NEAR(loadedAt, place, 0.3f);
+    EXPECT_FALSE(train->inReverseGear);
     if (perfectBeforeStop > 0) {
         EXPECT_EQ(praises + halfPraises, 1);
     }
@@ -110,6 +118,11 @@ TEST(DeliveryStops, WhoHeldOnUntilTheStopStopsHard) {
     constexpr float soonAfterTheStart = 1530;
     EXPECT_EQ(VerdictsAtAStop(Driver::HoldsOn, soonAfterTheStart), std::pair(0, 0))
         << "nobody has told him to let go yet";
+}
+TEST(DeliveryStops, WhoStopsHardBacksUpToTheStop) {
+    constexpr float place = 1650, overrun = 8;
+    EXPECT_EQ(VerdictsAtAStop(Driver::HoldsOn, place, 0, overrun), std::pair(0, 1));
+    EXPECT_EQ(VerdictsAtAStop(Driver::LetsGoInTime, place, 0, overrun), std::pair(1, 0));
 }
 
 TEST(DeliveryStops, WagonForSeveralKindsTakesNothingThatNobodyWants) {
@@ -158,6 +171,7 @@ TEST(DeliveryStops, VehicleBacksUpToAStopThatItPassedWhileBusy) {
 
 TEST(DeliveryStops, WagonThatIsBoughtBehindTheMineIsLoadedThere) {
     DeliveryTrain world;
+    world.game->shortStops = true;
     world.AddToCatalogue(RailcarType::hopper, {CargoType::coal});
     auto* train = world.Add({RailcarType::locomotive});
     AddStop(1470, CargoType::coal, true);
@@ -297,6 +311,7 @@ TEST(DeliveryStops, DormantStopWaitsForItsEvent) {
 
 TEST(DeliveryStops, WhatNobodyNeedsAnyMoreIsUnloadedToo) {
     DeliveryTrain world;
+    world.game->shortStops = true;
     auto* train = AddTrain(world, {CargoType::coal, CargoType::sand, CargoType::coal});
     for (const size_t i : {1, 2, 3}) {
         train->railcars[i]->railcarIsLoaded = true;

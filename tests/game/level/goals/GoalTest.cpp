@@ -52,14 +52,14 @@ TEST(Goal, HitWinsBurstsAndEndsTheRun) {
     EXPECT_LT(pieces->Child(0)->Position().y, 4.9f) << "they fall";
 }
 
-TEST(Goal, StaysWholeWhenTheRunIsOver) {
+TEST(Goal, BurstsWithoutAWinWhenTheRunIsOver) {
     StartedRun run;
     auto* goal = Ahead<SceneTarget>();
     goal->shatterParent = Pieces(1);
     RunFrames(1);
     run.car->hasReseted = true;
     goal->ForceHitTarget();
-    EXPECT_FALSE(goal->shatterParent->IsActive());
+    EXPECT_TRUE(goal->shatterParent->IsActive());
     EXPECT_FALSE(GameManager::win);
 }
 

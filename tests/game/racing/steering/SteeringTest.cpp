@@ -61,8 +61,8 @@ TEST(Steering, LeavesOtherFingersAlone) {
     EXPECT_EQ(race.Place(), 0);
 }
 
-TEST(Steering, TakesAFingerThatIsDownBeforeThePageHasLeft) {
-    SteeredRace race;
+TEST(Steering, MayTakeAFingerThatIsDownBeforeThePageHasLeft) {
+    SteeredRace race([](auto& steering) { steering.takesHeldFinger = true; });
     auto* page = Element("Page", race.screen).At(0, 0).Size(1080, 1920).With<UiImage>();
     race.Start();
     Finger finger;

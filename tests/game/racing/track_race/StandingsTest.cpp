@@ -134,6 +134,10 @@ TEST(Standings, LabelsShrinkWithTheDistanceOrHide) {
         RunFrames(1);
         EXPECT_NEAR(board->LocalScale().x, scale, 0.001f) << distance;
     }
+    label->hiddenFullDist = {3.5f, 5};
+    camera->SetPosition({0, 0, -3});
+    RunFrames(1);
+    EXPECT_EQ(board->LocalScale().x, 0);
     EXPECT_TRUE(label->Host()->IsActive());
     label->startScaleDist = 0;
     RunFrames(1);

@@ -4,10 +4,12 @@
 #include "game/characters/ragdoll/RagdollSimpleController.h"
 #include "game/economy/result/ResultScreenManager.h"
 #include "game/economy/scoring/PointsManager.h"
+#include "game/level/goals/FinishTarget.h"
 #include "game/level/slingshot/RampSlingshotController.h"
 #include "game/level/volumes/TriggerReset.h"
 #include "game/vehicles/car/VehicleEndGameConditions.h"
 #include "tests/support/Edition.h"
+#include "tests/support/MountedRider.h"
 #include "tests/support/Run.h"
 #include "tests/support/Screen.h"
 
@@ -113,6 +115,19 @@ TEST(Vehicle, SlowAndWithoutBoostItThrowsItsDummyWhoseWayCounts) {
     RunFor(2);  // a moment of it slowly
     EXPECT_GT(RagdollSimpleController::MetresAhead(car->Position()), 5);
     EXPECT_FALSE(car->isEnded) << "he is still on his way";
+}
+
+TEST(Vehicle, EndsAtTheFinishHoweverFastItsRiderFlies) {
+    const MountedRider mounted(Edition04);
+    mounted.rider->EnableRagdoll(true);
+    for (Body* bone : mounted.bones) bone->SetVelocity({0, 0, 10});
+    mounted.drive->EnableBraking();
+    RunFor(5);
+    ASSERT_FALSE(mounted.drive->isEnded);
+    ASSERT_GT(mounted.rider->velocity().Length(), 5);
+    FinishTarget::IsDone = true;
+    RunFor(0.2);
+    EXPECT_TRUE(mounted.drive->isEnded);
 }
 
 TEST(Vehicle, FliesOnWhenItsTrailerLands) {

@@ -174,6 +174,27 @@ TEST(JumpingCar, EarnsCoinsInTheAir) {
     LetGo();
 }
 
+TEST(JumpingCar, TurnsAlikeOnASlowDevice) {
+    for (const float levelTurnShare : {1.0f, 0.9f}) {
+        const auto spinAfter = [&](int frames, double frame) {
+            World::StartAfresh();
+            JumpLevel level({0, 500});
+            level.car->levelTurnShare = levelTurnShare;
+            level.Fly({20, 0});
+            level.TakeWheelsOff();
+            level.car->angularVelocitySpeed = 5;
+            level.car->angularVelocityLimit = 1000;
+            level.body->SetSpin(0);
+            Hold();
+            while (frames--) Loop::Step(frame);
+            return level.body->Spin();
+        };
+        const float fast = spinAfter(12, 1.0 / 60);
+        EXPECT_GT(fast, 30);
+        EXPECT_NEAR(spinAfter(6, 1.0 / 30), fast, 6);
+    }
+}
+
 TEST(JumpingCar, ObeysTheFingerRightAfterABalloon) {
     for (const bool atOnce : {false, true}) {
         World::StartAfresh();
