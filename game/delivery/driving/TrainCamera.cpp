@@ -119,13 +119,14 @@ void TrainCamera::ComeToStop() {
         atStop = 0;
         return;
     }
-    constexpr float there = 5, onTheWay = 32;  // metres
+    constexpr float there = 2, onTheWay = 20;  // metres
+    constexpr float standing = 0.01f;
     const TrainContainer* vehicle = PlayersVehicle();
     const RailcarController* unit = vehicle ? vehicle->currentRailcarToLoadUnload.Get() : nullptr;
     const TrainStopTrigger* stop = vehicle ? vehicle->currentTrainStopTrigger.Get() : nullptr;
     const float away = unit && stop ? Distance(unit->Position(), stop->Position()) : 0;
-    atStop = std::fmax(atStop + Clock::FrameTime() / timeToStop, 1 - InverseLerp(there, onTheWay, away));
-    atStop = Clamp01(atStop);
+    if (vehicle && vehicle->currentSpeed < standing) atStop += Clock::FrameTime() / timeToStop;
+    atStop = Clamp01(std::fmax(atStop, 1 - InverseLerp(there, onTheWay, away)));
 }
 
 /// Without a jerk at either end.

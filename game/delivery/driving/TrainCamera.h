@@ -37,7 +37,7 @@ public:
     engine::Vector3 backInReverse;   ///< of a vehicle that backs up: its way is seen then, too
     float intoCurves = 0;            ///< seconds of the vehicle's turning by which it looks ahead into a curve
     float followAside = 0.7f;        ///< share of the way that a steered vehicle goes aside
-    float timeToStop = 0;  ///< seconds in which its goal moves on to a stop's place, sooner if the vehicle is there
+    float timeToStop = 0;  ///< seconds in which its goal moves on to a stop's place once the vehicle stands; 0: at once
     float intermediarySpeedFactor = 4;  ///< rate of gliding and turning
     engine::Ref<engine::SceneObject> levelParentTrans;
     engine::Ref<engine::UiText> cameraIndexTxt;

@@ -3,6 +3,7 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/render/Text3D.h"
 #include "game/core/audio/PlaySfx.h"
+#include "game/core/levels/LevelSelectController.h"
 #include "game/delivery/DeliveryEditions.h"
 #include "game/delivery/TrainGameManager.h"
 #include "game/delivery/driving/DrivingControls.h"
@@ -113,7 +114,9 @@ void WaysideThing::Pay() const {
     const auto* upgrades = TrainUpgradesManager::Instance();
     if (!wallet || !upgrades) return;
     constexpr int step = 5;  // round sums read well
-    int sum = RoundToInt(float(upgrades->GetCoinsForRailcarUnload()) * pay / step) * step;
+    auto* levels = pay > 0 ? LevelSelectController::Instance() : nullptr;
+    const float bonus = levels ? levels->CurrentLevelSettings().CoinBonusMultiplierPerLevel() : 1;
+    int sum = RoundToInt(float(upgrades->GetCoinsForRailcarUnload()) * pay * bonus / step) * step;
     const auto* game = TrainGameManager::Instance();
     if (sum < 0)
         sum = game && game->cruiseControllOn ? 0 : -wallet->Fine(-sum);  // nobody steers now

@@ -13,9 +13,9 @@ class Text3D;
 class WaysideThing : public engine::Component {
 public:
     bool takesTaps = false;
-    float reach = 0;                              ///< metres from the middle of the vehicle; 0: out of its way
-    float depth = 0;                              ///< metres before and behind a ring across the way; 0: `reach`
-    float pay = 0;                                ///< share of what one delivery pays; below 0: it costs
+    float reach = 0;  ///< metres from the middle of the vehicle; 0: out of its way
+    float depth = 0;  ///< metres before and behind a ring across the way; 0: `reach`
+    float pay = 0;    ///< share of what one delivery pays, times the level's bonus; below 0: it costs
     engine::Ref<engine::Text3D> payText;          ///< tells it on the spot; optional
     float speedLeft = 1;                          ///< share of its speed that a vehicle keeps; more than 1 pushes it on
     float bumpHeight = 0;                         ///< metres that a vehicle is thrown up

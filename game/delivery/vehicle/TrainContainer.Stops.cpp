@@ -102,8 +102,9 @@ float TrainContainer::MetresToRollIn() const {
     if (!controlledByInput || inReverseGear || autoInputWhenControllerByInput) return -1;
     const float soon = ReactionDistance();
     const auto metresTo = [&](const TrainStopTrigger& stop, const RailcarController* unit) {
-        const float metres = unit ? Distance(unit->Position(), stop.Position()) : soon;
-        return metres < soon ? metres : -1;
+        if (!unit) return -1.0f;
+        const float front = Distance(FirstUnit()->Position(), stop.Position());  // what the driver sees
+        return front < perfectBeforeStop || Distance(unit->Position(), stop.Position()) < soon ? front : -1;
     };
     if (trainLoadState == TrainLoadState::loadingOrUnloadingProcess) {
         const bool rolls = trainMoveState == TrainMoveState::slow && stopTriggerBreakingFactor == 0;
@@ -263,7 +264,8 @@ void TrainContainer::RollToStop(float distance) {
                 const bool isHard = hasHeldOn && game->hardStop && IsWarnedOfStops();
                 if (isHard) PlaySfx(SfxClipType::burnout);
                 const bool isOnTheWay = trainLoadState == TrainLoadState::loadingOrUnloadingProcess;
-                slidesPastStop = isHard && game->overrun > 0 && MAIN_TRAIN && isOnTheWay && !inReverseGear;
+                slidesPastStop = isHard && !game->cruiseControllOn && game->overrun > 0 && MAIN_TRAIN && isOnTheWay &&
+                                 !inReverseGear;
                 game->ShowHideThrottleButton(false);
             }
         }

@@ -7,6 +7,7 @@
 #include "game/characters/runner_race/CorvalloManager.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/picture/QualityManager.h"
+#include "game/economy/scoring/PointsAddScript.h"
 #include "game/level/PlayerTests.h"
 #include "game/level/goals/FinishBrick.h"
 #include "game/level/goals/GoalPull.h"
@@ -171,6 +172,8 @@ void SceneTarget::Shatter() const {
 
 void SceneTarget::Win(SceneObject* winner) {
     if (auto* game = GameManager::Instance()) game->SetAttemptsPerLevel(0);
+    if (auto* prize = Get<PointsAddScript>())  // whichever part of the player came first
+        prize->AddPoints(winner ? winner->Position() : Position());
     GameManager::win = true;
     auto* counter = IsEdition(Edition25) ? DistanceManager::Instance() : nullptr;
     if (counter) counter->SetDistance(100, -1);  // per cent: the run was booked a moment before

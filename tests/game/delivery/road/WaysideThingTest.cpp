@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "game/core/levels/LevelSelectController.h"
 #include "game/delivery/road/WaysideThing.h"
 #include "tests/support/DeliveryEconomy.h"
 
@@ -28,6 +29,18 @@ TEST(WaysideThing, PaysOnceInEachRound) {
     gift->SetPosition(place);
     gift->Happen();
     EXPECT_EQ(scene.wallet->GetCoins(), 180);
+}
+
+TEST(WaysideThing, PaysMoreWhereTheLevelHasABonusAndFinesTheSame) {
+    DeliveryEconomy scene;
+    auto* levels = SceneObject::Create("Levels")->Add<LevelSelectController>();
+    levels->CurrentLevelSettings().SetCoinBonusMultiplierPerLevel(2);
+    for (const auto& [pay, left] : {std::pair(0.5f, 180), std::pair(-0.5f, 90)}) {
+        WaysideThing* thing = Place(scene, 20);
+        thing->pay = pay;
+        thing->Happen();
+        EXPECT_EQ(scene.wallet->GetCoins(), left);
+    }
 }
 
 TEST(WaysideThing, FinesNoMoreThanThereIs) {

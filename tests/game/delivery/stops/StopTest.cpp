@@ -69,7 +69,7 @@ static std::pair<int, int> VerdictsAtAStop(Driver driver, float place = 1650, fl
     train->minThrottle = 0.5f;
     train->glideBeforeStop = 60;
     train->perfectBeforeStop = perfectBeforeStop;
-    world.game->cruiseControllOn = driver != Driver::NeverTouches;
+    world.game->throttleButtonDown = driver != Driver::NeverTouches;
     auto* stop = AddStop(place, CargoType::coal, true);
     int praises = 0, complaints = 0;
     const auto counted = [](const char* name, int& count) {
@@ -86,10 +86,10 @@ static std::pair<int, int> VerdictsAtAStop(Driver driver, float place = 1650, fl
     if (perfectBeforeStop > 0) world.game->earlyPraise = counted("Half a praise", halfPraises);
     for (int frame = 0; frame < 3000; ++frame) {
         const bool isFar = Distance(train->railcars[1]->Position(), stop->Position()) > 80;
-        if (driver == Driver::LetsGoInTime && train->IsTimeToRollIn()) world.game->cruiseControllOn = false;
-        if (driver == Driver::LetsGoTooEarly && !isFar) world.game->cruiseControllOn = false;
+        if (driver == Driver::LetsGoInTime && train->IsTimeToRollIn()) world.game->throttleButtonDown = false;
+        if (driver == Driver::LetsGoTooEarly && !isFar) world.game->throttleButtonDown = false;
         if (driver == Driver::LetsGoTooLate && train->stopTriggerBreakingFactor > 0)
-            world.game->cruiseControllOn = false;
+            world.game->throttleButtonDown = false;
         RunFrames(1);
         if (loadedAt == 0) farthest = std::fmax(farthest, train->railcars[1]->Position().z);
     }

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "game/economy/scoring/PointsAddScript.h"
+#include "game/economy/scoring/PointsManager.h"
 #include "game/level/goals/BonusCaterpillar.h"
 #include "game/level/goals/FinishBrick.h"
 #include "game/level/goals/FinishSlowMotionTrigger.h"
@@ -50,6 +52,17 @@ TEST(Goal, HitWinsBurstsAndEndsTheRun) {
     EXPECT_FALSE(goal->Host()->IsActive());
     EXPECT_TRUE(pieces->IsActive());
     EXPECT_LT(pieces->Child(0)->Position().y, 4.9f) << "they fall";
+}
+
+TEST(Goal, PaysWhicheverPartOfThePlayerCameFirst) {
+    StartedRun run;
+    auto* points = SceneObject::Create("Points")->Add<PointsManager>();
+    points->enabledPointsType.fill(true);
+    auto* goal = Ahead<SceneTarget>();
+    goal->Host()->Add<PointsAddScript>()->pointsToAdd = {800, 801};
+    RunFrames(1);
+    goal->ForceHitTarget();
+    EXPECT_EQ(points->currentPoints[size_t(PointsManager::PointsType::hit)], 800);
 }
 
 TEST(Goal, BurstsWithoutAWinWhenTheRunIsOver) {
