@@ -74,8 +74,8 @@ void LetGoSign::OnUpdate() {
 }
 
 void LetGoSign::ShowHoldSign(const TrainGameManager& game, const TrainContainer& vehicle) {
-    constexpr float rolling = 0.1f, hasDriven = 20;  // the last one in metres
-    constexpr double patience = 0.7;                 // seconds
+    constexpr float rolling = 0.2f, hasDriven = 20;  // the last one in metres
+    constexpr double patience = 0.4;                 // seconds
     if (vehicle.currentSpeed > rolling || game.ThrottleButtonDown()) rolledAt = Clock::Time();
     const bool stands = Clock::Time() - rolledAt > patience && vehicle.distanceTraveled > hasDriven;
     holdSign->SetActive(stands && vehicle.IsNearStop() && !game.loadingUnloadingMode && !game.IsAnyPopupShown());

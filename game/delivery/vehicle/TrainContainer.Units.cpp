@@ -47,6 +47,7 @@ void TrainContainer::Append(RailcarType type) {
         AddUnit(object->Get<RailcarController>());
         const auto* game = TrainGameManager::Instance();
         if (MAIN_TRAIN && game->shortStops) StartRoutine(LoadNewUnit(object->Get<RailcarController>()));
+        if (auto* camera = TrainCamera::Instance(); camera && MAIN_TRAIN) camera->UpdatedMainTrain();  // sees it, too
     }
     UnitsChanged();
 }

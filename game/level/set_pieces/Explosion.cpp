@@ -4,6 +4,7 @@
 #include "game/core/audio/PlaySfx.h"
 #include "game/core/audio/SfxManager.h"
 #include "game/core/edition/ProjectTypeHelper.h"
+#include "game/core/flow/GameManager.h"
 #include "game/core/ui/AnimLists.h"
 #include "game/level/PlayerTests.h"
 
@@ -14,6 +15,7 @@ void Explosion::OnTriggerEnter(Collider& other) {
 }
 
 void Explosion::Explode() {
+    if (sparesWinner && GameManager::IsRunWon()) return Host()->SetActive(false);
     explode = true;
     SetAllActive(enableOnExplosion, true);
     SetAllActive(disableOnExplosion, false);
@@ -32,6 +34,6 @@ void Explosion::OnPhysicsStep() {
 }
 
 DESCRIBE(Explosion, Component) {
-    FIELDS(OnExplosionEvent, radius, power, lift, enableOnExplosion, disableOnExplosion);
+    FIELDS(OnExplosionEvent, radius, power, lift, sparesWinner, enableOnExplosion, disableOnExplosion);
     OPERATIONS(Explode);
 }
