@@ -169,11 +169,17 @@ int UpgradesBought() {
     return 0;
 }
 
-/// By a player who holds the screen and spends all coins.
+std::unique_ptr<scripted::Player> PlayerWhoOnlyHits() {
+    auto player = std::make_unique<scripted::FightPlayer>();
+    player->onlyHits = player->fightsAlways = true;
+    return player;
+}
+
+/// By a player who holds the screen, or only hits, and spends all coins.
 bool CountRunsToWin() {
     constexpr int mostRuns = 25;
     if (!Wait([] { return LevelSelectController::Instance() != nullptr; })) return false;  // the first scene loads
-    const auto player = PlayerOfEdition();
+    const auto player = ProjectTypeHelper::Is({Edition38}) ? PlayerWhoOnlyHits() : PlayerOfEdition();
     const int first = CurrentLevel();
     for (int level = first; level < first + measuredLevels; ++level) {
         const int upgrades = UpgradesBought();
@@ -263,16 +269,10 @@ bool MeasureJumps(int runs) {
     return true;
 }
 
-class FightMeasure : public LevelMeasure<scripted::FightPlayer> {
-    void Prepare() override {
-        LevelMeasure::Prepare();
-        fights = true;
-    }
-};
-
 /// How many of so many fights are won by somebody who only hits, and by somebody who blocks too.
 bool MeasureFights(int runs) {
-    FightMeasure fighter;
+    LevelMeasure<scripted::FightPlayer> fighter;
+    fighter.fightsAlways = true;
     for (fighter.levelIndex = 0; fighter.levelIndex < measuredLevels; ++fighter.levelIndex)
         for (const bool onlyHits : {false, true}) {
             fighter.onlyHits = onlyHits;

@@ -25,7 +25,7 @@ void FightPlayer::Prepare() {
 }
 
 void FightPlayer::Drive() {
-    if (!fights) return void(Wait(IsRunOver));
+    if (!fights && !fightsAlways) return void(Wait(IsRunOver));
     const auto seesBlow = [&] { return !onlyHits && IsBlowComing(); };
     const bool blocks = seesBlow();
     const auto action = blocks ? FighterButton::Action::block : FighterButton::Action::hit;

@@ -3,15 +3,17 @@
 
 namespace scripted {
 
-/// Punches the rival and blocks what comes back. Every second fight it stands there and loses.
+/// Punches the rival and blocks what comes back.
 class FightPlayer : public LevelPlayer {
 public:
-    bool onlyHits = false;  ///< never blocks
+    bool onlyHits = false;      ///< never blocks
+    bool fightsAlways = false;  ///< else it stands there and loses every second fight
 
 protected:
     void Prepare() override;
     void Drive() override;
 
+private:
     bool fights = false;
 };
 

@@ -44,6 +44,11 @@ static void Slide(const ThirdPersonController& runner) {
     Release();
 }
 
+/// A runner turns less than the knob: it is pushed farther to the side than the way goes.
+static Vector2 PushAlong(const Vector2& way) {
+    return Normalized(Vector2(way.x * 2, way.y));
+}
+
 /// From jump to jump: each new touch is one.
 void RunnerPlayer::Drive() {
     const ThirdPersonController& runner = *CorvalloManager::Instance()->CurrentPlayerController();
@@ -54,7 +59,7 @@ void RunnerPlayer::Drive() {
     Touch(middle + Vector2(0, reach));
     Wait([&] {
         const Vector3 place = runner.Position();
-        Touch(middle + WayAhead(place) * reach);
+        Touch(middle + PushAlong(WayAhead(place)) * reach);
         return IsRunOver() || (Played() > landing && runner.Grounded && IsHurdleOrGapAhead(place));
     });
     Release();
