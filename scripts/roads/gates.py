@@ -10,6 +10,16 @@ SPANNING = "Race/Crane", "Race/Open barn", "Race/Narrows", "Race/Crossing", "Rac
 STEEP = 15  # metres that a flight loses; hoops lead down there
 
 
+def bend_bar(mesh, colours, road, way, deep, edges):
+    """A bar across the road, a piece for each colour; edges(step) gives its inner and outer corner there."""
+    for i, part in enumerate(colours):
+        (a, b), (c, d) = edges(i), edges(i + 1)
+        mesh.add(part, *(road.beside(way, *point) for point in (c, d, b, a)))
+        mesh.add(part, *(road.beside(way + deep, *point) for point in (a, b, d, c)))
+        mesh.strip(part, road, way, way + deep, a, c)
+        mesh.strip(part, road, way, way + deep, d, b)
+
+
 def add_ring(mesh, parts, road, way, size=8.6, deep=1.1):
     """An arch over the road; its colours take turns on the way up."""
     pieces, thick, foot = 15, 0.75, 1
@@ -18,13 +28,8 @@ def add_ring(mesh, parts, road, way, size=8.6, deep=1.1):
         angle = math.pi * step / pieces
         return radius * math.cos(angle), radius * math.sin(angle) - foot * (step in (0, pieces))
 
-    for i in range(pieces):
-        part = parts[min(i, pieces - 1 - i) * 5 // 8 % len(parts)]
-        (a, b), (c, d) = ((corner(step, size), corner(step, size + thick)) for step in (i, i + 1))
-        mesh.add(part, *(road.beside(way, *point) for point in (c, d, b, a)))
-        mesh.add(part, *(road.beside(way + deep, *point) for point in (a, b, d, c)))
-        mesh.strip(part, road, way, way + deep, a, c)
-        mesh.strip(part, road, way, way + deep, d, b)
+    colours = [parts[min(i, pieces - 1 - i) * 5 // 8 % len(parts)] for i in range(pieces)]
+    bend_bar(mesh, colours, road, way, deep, lambda step: (corner(step, size), corner(step, size + thick)))
 
 
 def add_hoop(mesh, parts, road, way, size=8.5, deep=1.2):
@@ -35,13 +40,8 @@ def add_hoop(mesh, parts, road, way, size=8.5, deep=1.2):
         angle = math.tau * step / pieces
         return radius * math.cos(angle), up + radius * math.sin(angle)
 
-    for i in range(pieces):
-        part = parts[i // 2 % len(parts)]
-        (a, b), (c, d) = ((corner(step, size), corner(step, size + thick)) for step in (i, i + 1))
-        mesh.add(part, *(road.beside(way, *point) for point in (c, d, b, a)))
-        mesh.add(part, *(road.beside(way + deep, *point) for point in (a, b, d, c)))
-        mesh.strip(part, road, way, way + deep, a, c)
-        mesh.strip(part, road, way, way + deep, d, b)
+    colours = [parts[i // 2 % len(parts)] for i in range(pieces)]
+    bend_bar(mesh, colours, road, way, deep, lambda step: (corner(step, size), corner(step, size + thick)))
 
 
 def add_frame(mesh, parts, road, way, size=8.4, deep=0.6):
