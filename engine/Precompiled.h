@@ -1,5 +1,5 @@
 #pragma once
-// Compiled once for all sources: the standard library and the words that every source file uses.
+// Compiled once for all sources: the standard library and the words that all of them use.
 #include <algorithm>
 #include <any>
 #include <array>
