@@ -83,8 +83,10 @@ private:
             parts.back().triangles.insert(parts.back().triangles.end(), {corners[0], corners[i], corners[i - 1]});
     }
 
-    /// "position/point/normal", counted from 1, or from the end when negative.
-    Corner ReadCorner(std::string_view word) const {
+    /// "position/point/normal", counted from 1, or from the end when negative. "x,y,z" is a new position, in whole
+    /// centimetres from the last one given like this: long roads take less than half of the room.
+    Corner ReadCorner(std::string_view word) {
+        if (word.find(',') != word.npos) return {PlaceNext(word), -1, -1};
         const std::array<size_t, 3> counts{positions.size(), points.size(), normals.size()};
         Corner corner{-1, -1, -1};
         for (int i = 0; i < 3 && !word.empty(); ++i) {
@@ -95,6 +97,17 @@ private:
             word.remove_prefix(std::min(end + 1, word.size()));
         }
         return corner;
+    }
+
+    int PlaceNext(std::string_view steps) {
+        for (int& way : lastPlaced) {
+            const size_t end = std::min(steps.find(','), steps.size());
+            way += ToNumber<int>(steps.substr(0, end));
+            steps.remove_prefix(std::min(end + 1, steps.size()));
+        }
+        const auto [x, y, z] = lastPlaced;
+        positions.push_back({float(-x / 100.0), float(y / 100.0), float(z / 100.0)});
+        return int(positions.size()) - 1;
     }
 
     uint32_t VertexOf(const Corner& corner) {
@@ -124,6 +137,7 @@ private:
     }
 
     std::vector<Vector3> positions, normals;
+    std::array<int, 3> lastPlaced{};  ///< centimetres
     std::vector<Vector2> points;
     std::vector<Mesh::Part> parts;
     using Moves = std::unordered_map<int, Vector3>;  ///< by number of the position

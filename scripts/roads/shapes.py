@@ -17,20 +17,22 @@ class Mesh:
         self.add(part, road.beside(begin, *a), road.beside(end, *a), road.beside(end, *b), road.beside(begin, *b))
 
     def write(self, path):
-        lines, count = [], 0
+        """A new corner is told by its way from the last one, in centimetres, a known one by its number from the end."""
+        lines, count, last = [], 0, (0, 0, 0)
         for part, rectangles in self.parts.items():
             lines.append(f"usemtl {part}")
             known = {}
             for corners in rectangles:
-                face = []
+                face = ["f"]
                 for x, y, z in reversed(corners):
-                    corner = "v {} {} {}".format(*(round(number, 2) + 0 for number in (-x, y, z)))
-                    if corner not in known or not self.is_smooth:
-                        lines.append(corner)
-                        count += 1
-                        known[corner] = count
-                    face.append(known[corner])
-                lines.append("f {} {} {} {}".format(*face))
+                    corner = tuple(round(100 * number) for number in (-x, y, z))
+                    if corner in known and self.is_smooth:
+                        face.append(str(known[corner] - count))
+                        continue
+                    face.append("{},{},{}".format(*(a - b for a, b in zip(corner, last))))
+                    known[corner], last = count, corner
+                    count += 1
+                lines.append(" ".join(face))
         path.write_text("\n".join(lines) + "\n")
 
 

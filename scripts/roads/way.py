@@ -1,4 +1,5 @@
 """The way of a road: pieces that follow each other, and places on it and beside it."""
+import functools
 import math
 
 STEP = 5  # metres between points of the meshes
@@ -68,6 +69,7 @@ class Road:
             if not any(a <= begin < b for a, b in self.gaps):
                 yield i, begin, end
 
+    @functools.cache
     def at(self, way):
         x = y = z = heading = 0.0
         for piece in self.pieces:

@@ -239,4 +239,9 @@ TEST(Mesh, ReadsWavefrontTextAsMirrored) {
     // Counter-clockwise toward +z in the file: the face still looks that way.
     EXPECT_EQ(mesh->normals[0], Vector3::Forward);
     EXPECT_EQ(Mesh::Read("no mesh"), nullptr);
+
+    Mesh* inSteps = Mesh::Read("f 0,0,0 100,0,0 0,100,0 -100,0,0\nf -2 -3 50,-50,0");
+    ASSERT_TRUE(inSteps);
+    EXPECT_EQ(inSteps->vertices, (std::vector<Vector3>{{}, {-1, 0, 0}, {-1, 1, 0}, {0, 1, 0}, {-0.5f, 0.5f, 0}}));
+    EXPECT_EQ(inSteps->parts[0].triangles, (std::vector<uint32_t>{0, 2, 1, 0, 3, 2, 2, 4, 1}));
 }
