@@ -9,6 +9,11 @@
 using namespace engine;
 
 void TrainChooseLevelBoard::OnStart() {
+    StartRoutine(PrepareBoard());
+}
+
+Routine TrainChooseLevelBoard::PrepareBoard() {
+    co_await RealSeconds(1);
     DrivingBoard::Prepare(Host(), boardAnim);
 }
 

@@ -13,4 +13,7 @@ public:
     void LevelButtonDown(int levelID);
 
     void OnStart() override;
+
+private:
+    engine::Routine PrepareBoard();
 };

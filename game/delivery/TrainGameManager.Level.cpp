@@ -111,6 +111,7 @@ static void SelectNextLevel() {
 
 Routine TrainGameManager::GoToNextLevelCor() {
     co_await RealSeconds(0.66);
+    if (const auto* level = TrainLevelManager::Instance()) level->ForgetLevel();
     SelectNextLevel();
     Scenes::Load("Main");
 }

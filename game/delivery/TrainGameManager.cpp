@@ -4,7 +4,6 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Sprite.h"
-#include "engine/render/effects/ParticleSystem.h"
 #include "engine/ui/PointerCalls.h"
 #include "engine/ui/UiInput.h"
 #include "engine/ui/UiRect.h"
@@ -15,7 +14,6 @@
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/delivery/TrainGameTutorial.h"
 #include "game/delivery/driving/DrivingControls.h"
-#include "game/delivery/road/WaysideThing.h"
 #include "game/delivery/vehicle/TrainContainer.h"
 #include "game/delivery/wallet/TrainChest.h"
 #include "game/economy/offers/CrosspromoController.h"
@@ -48,7 +46,7 @@ void TrainGameManager::OnStart() {
 
 void TrainGameManager::OnUpdate() {
     WatchThrottleFinger();
-    TouchWayside();
+    OpenTappedChest();
 }
 
 void TrainGameManager::OnDestroy() {
@@ -128,20 +126,13 @@ bool TrainGameManager::IsPointerOverUI() const {
     return UiInput::IsPointerOver();
 }
 
-/// The first that a finger points at. One thumb may hold the throttle meanwhile.
-static void Touch(Vector2 pixel) {
-    const Ray ray = Camera::Main()->ScreenRay(pixel);
-    for (const Hit& hit : Physics::RayAll(ray.origin, ray.direction, Physics::Endless, LayerMask::All)) {
+void TrainGameManager::OpenTappedChest() const {
+    const PrimaryPointer pointer = Input::Pointer();
+    const Camera* camera = Camera::Main();
+    if (!pointer.down || !camera || IsPointerOverUI()) return;
+    const Ray ray = camera->ScreenRay(pointer.position);
+    for (const Hit& hit : Physics::RayAll(ray.origin, ray.direction, Physics::Endless, LayerMask::All))
         if (auto* chest = hit.object->Get<TrainChest>()) return chest->OpenChest();
-        if (auto* thing = hit.object->Get<WaysideThing>(); thing && thing->takesTaps) return thing->Happen();
-    }
-}
-
-void TrainGameManager::TouchWayside() const {
-    if (!Camera::Main()) return;
-    for (const engine::Touch& finger : Input::Presses())
-        if (finger.press.down && !UiInput::IsPointerOver(finger.isPrimary ? UiInput::Primary : finger.id))
-            ::Touch(finger.position);
 }
 
 ENUM(TrainGameManager::TrainGameInterstitialPlacement, interstitialOnSkipRV, interstitialAfterCargoLoad,
@@ -153,10 +144,9 @@ DESCRIBE(TrainGameManager, Component) {
            moreGamesController, RAILCARS_USED_IN_THIS_GAME, CARGO_USED_IN_THIS_GAME, mainTrain,
            objectsToDisableWhenLoadingUnloading, guiRectAnimsToHideWhenLoadingUnloading, objectsToDisableAtLevel0,
            objectsToEnableAfterLoop, throttleButtonAnim, levelStartInfoAnim, levelStartInfoTxt, speedIndicator,
-           loadIndicator, a, b, k, c, u, t, slopeDownFactor, slopeUpFactor, throttleGrip, shortStops, rollingInPraise,
-           earlyPraise, hardStop, overrun, fullNotice, splash, landingSparks, tyreSmoke,
-           additionalMaxSpeedValuePerUpgrade, playMenuFirstShow, playMenuAnims, playMenuAnimsFirstShowDelay,
-           detectStopTriggerFix, GAME_RECORDING_MODE, debugInSettings, blinkerLoopSound, levelMusic);
+           loadIndicator, a, b, k, c, u, t, slopeDownFactor, slopeUpFactor, additionalMaxSpeedValuePerUpgrade,
+           playMenuFirstShow, playMenuAnims, playMenuAnimsFirstShowDelay, detectStopTriggerFix, GAME_RECORDING_MODE,
+           debugInSettings, blinkerLoopSound, levelMusic);
     OPERATIONS(SetLoadingUnloadingMode, ShowHideThrottleButton, SetThrottleButtonDown, DisableCruiseControll,
                HideAdBreakBlocker, GoToNextLevel, RestartScene, DebugNextLevel, DebugTestCheckMoveToLastLevel,
                ForceGoToLastLevel);

@@ -11,10 +11,8 @@ class CustomIndicator;
 class GuiRectAnim;
 class MoreGamesCrossPromo;
 class TrainContainer;
-class WaysideThing;
 namespace engine {
 class AudioSource;
-class ParticleSystem;
 class Sprite;
 class UiText;
 }  // namespace engine
@@ -155,18 +153,7 @@ public:
     engine::Ref<CustomIndicator> speedIndicator, loadIndicator;
     float a = 1.25f, b = 0.2f, k = 0.64f, c = 1, u = 0, t = 0;  ///< constants of the vehicles' speed
     float slopeDownFactor = 0.4f, slopeUpFactor = 0.4f;         ///< speed gained downhill and lost uphill
-    /// Rate per second at which a pressed throttle takes hold, half of it when let go; 0: by frames.
-    float throttleGrip = 0;
-    /// A long vehicle brings its next wagon up briskly and a new one at once; what no stop waits for is unloaded too.
-    bool shortStops = false;
-    // At a stop, for who let go of the throttle before it, long before it or not at all; each is optional.
-    engine::Ref<WaysideThing> rollingInPraise, earlyPraise, hardStop;
-    float overrun = 0;  ///< metres that a hard stop carries a vehicle past its place, to which it backs up; 0: none
-    engine::Ref<WaysideThing> fullNotice;                  ///< when all seats are taken and people wait; optional
-    engine::Ref<WaysideThing> splash;                      ///< of a plane that dives into the sea; optional
-    engine::Ref<engine::ParticleSystem> landingSparks;     ///< of a train that has hopped to other rails; optional
-    engine::Ref<engine::ParticleSystem> tyreSmoke;         ///< of sliding and landing, and spray; optional
-    std::vector<float> additionalMaxSpeedValuePerUpgrade;  ///< by engine upgrade
+    std::vector<float> additionalMaxSpeedValuePerUpgrade;       ///< by engine upgrade
     bool playMenuFirstShow = true;
     Panels playMenuAnims;
     std::vector<float> playMenuAnimsFirstShowDelay;         ///< seconds, one for each panel
@@ -248,7 +235,7 @@ private:
     void WatchThrottleFinger();
     /// Whether a finger there would press the throttle.
     bool IsThrottleFreeAt(engine::Vector2 pixel) const;
-    void TouchWayside() const;
+    void OpenTappedChest() const;
 
     // Start and end of a level
     void LevelLoaded(const std::string& levelName, bool success, const std::vector<engine::SceneObject*>& roots);

@@ -10,7 +10,6 @@
 #include "game/delivery/DeliveryEditions.h"
 #include "game/delivery/cabin/CabinServiceManager.h"
 #include "game/delivery/driving/DrivingBoard.h"
-#include "game/delivery/driving/DrivingControls.h"
 #include "game/delivery/garage/TrainManager.h"
 #include "game/delivery/stops/TrainResultPage.h"
 #include "game/delivery/vehicle/PlayersVehicle.h"
@@ -25,6 +24,12 @@ using Step = TrainGameTutorial::TutorialStep;
 static int UnitCount(RailcarType type) {
     const TrainContainer* vehicle = PlayersVehicle();
     return vehicle ? vehicle->GetRailcarCount(type) : 0;
+}
+
+/// On the vehicle or in the yard: who has taken it off needn't buy another one.
+static bool IsOwned(RailcarType type) {
+    const auto* garage = TrainManager::Instance();
+    return UnitCount(type) > 0 || (garage && garage->ownedRailcars.Get(int(type)) > 0);
 }
 
 /// The kind that is bought first and stands in the way later.
@@ -58,26 +63,6 @@ void TrainGameTutorial::OpenIfCan(Step step) {
     if (CanShowStep(step)) Open(step);
 }
 
-/// With a finger on the throttle, and no stop near: a lesson would take the drive away.
-bool TrainGameTutorial::IsDrivingOn() const {
-    const auto* game = TrainGameManager::Instance();
-    const TrainContainer* vehicle = PlayersVehicle();
-    return waitsForDriver && game && game->ThrottleButtonDown() && vehicle && !vehicle->IsNearStop();
-}
-
-/// What can wait comes while the vehicle stands, best after a stop.
-bool TrainGameTutorial::IsOnTheMove() const {
-    const auto* game = TrainGameManager::Instance();
-    const TrainContainer* vehicle = PlayersVehicle();
-    return waitsForDriver && game && (game->ThrottleButtonDown() || (vehicle && vehicle->currentSpeed > 0.02f));
-}
-
-bool TrainGameTutorial::HasDriven() const {
-    const auto* game = TrainGameManager::Instance();
-    const TrainContainer* vehicle = PlayersVehicle();
-    return waitsForDriver && game && (game->ThrottleButtonDown() || (vehicle && !vehicle->waitForFirstThrottle));
-}
-
 // Start of a level
 
 void TrainGameTutorial::OnStart() {
@@ -107,16 +92,12 @@ static bool IsBehindOtherBoard() {
 Routine TrainGameTutorial::Welcome() {
     co_await RealSeconds(5);
     while (IsBehindOtherBoard()) co_await NextFrame();
-    const bool knowsIt = HasDriven();  // before the lesson stops him
     Open(Step::welcome);
-    if (knowsIt) TutorialButtonDown();
 }
 
-/// At a stop the button to press is away.
 Routine TrainGameTutorial::WaitWithBlocker(double seconds) {
     SetActive(buyAFlatcarBlocker, true);
     co_await Seconds(seconds);
-    while (IsCargoHandled()) co_await Seconds(1);
     SetActive(buyAFlatcarBlocker, false);
 }
 
@@ -124,17 +105,14 @@ Routine TrainGameTutorial::FlatcarAndBonusLessons() {
     const bool canBuyFlatcar = CanShowStep(Step::buy_first_wagon_at_level2);
     if (canBuyFlatcar) {
         co_await WaitWithBlocker(5);
-        const auto isNeeded = [] { return PlayersVehicle() && PlayersVehicle()->LacksWagonAhead(); };
-        while (IsCargoHandled() || IsBoardOpen() || (IsOnTheMove() && !isNeeded())) co_await NextFrame();
-        if (UnitCount(RailcarType::flatcar) == 0 && CanShowStep(Step::buy_first_wagon_at_level2))
-            StartRoutine(OpenWagonLesson(Step::buy_first_wagon_at_level2));
+        if (!IsOwned(RailcarType::flatcar)) OpenIfCan(Step::buy_first_wagon_at_level2);
     }
     if (!CanShowStep(Step::bonus)) co_return;
     co_await Seconds(canBuyFlatcar ? 3 : 5);
     if (!CanShowStep(Step::bonus)) co_return;
     while (IsCargoHandled() || IsBoardOpen()) co_await RealSeconds(1);
     co_await RealSeconds(2);
-    while (IsCargoHandled() || IsBoardOpen() || IsOnTheMove()) co_await NextFrame();
+    while (IsCargoHandled() || IsBoardOpen()) co_await NextFrame();
     Open(Step::bonus);
 }
 
@@ -149,7 +127,7 @@ Routine TrainGameTutorial::DetachWagonsLesson() {
 Routine TrainGameTutorial::ContainerCarLesson() {
     if (!CanShowStep(Step::buy_a_container_car)) co_return;
     co_await WaitWithBlocker(4);
-    if (UnitCount(RailcarType::container_car) == 0) OpenIfCan(Step::buy_a_container_car);
+    if (!IsOwned(RailcarType::container_car)) OpenIfCan(Step::buy_a_container_car);
     co_await Seconds(3);
     OpenIfCan(Step::rate_me);
 }
@@ -170,44 +148,8 @@ void TrainGameTutorial::ShowSpeedTutorialLevel1(float delay) {
     if (CanShowStep(Step::low_speed2)) CallAfter(delay, &TrainGameTutorial::ShowSpeedTutorialLevel1);
 }
 
-void TrainGameTutorial::ShowSpeedTutorialLevel0() {
-    if (IsDrivingOn()) return CallAfter(0.5, &TrainGameTutorial::ShowSpeedTutorialLevel0);
-    OpenIfCan(Step::low_speed);
-}
-
-void TrainGameTutorial::ShowSpeedTutorialLevel1() {
-    if (IsDrivingOn()) return CallAfter(0.5, &TrainGameTutorial::ShowSpeedTutorialLevel1);
-    OpenIfCan(Step::low_speed2);
-}
-
 void TrainGameTutorial::HopperTutorial() {
-    const TrainContainer* vehicle = PlayersVehicle();
-    if (IsCargoHandled() || IsDrivingOn() || (waitsForDriver && vehicle && vehicle->IsInAJump()))
-        return CallAfter(0.5, &TrainGameTutorial::HopperTutorial);
-    if (UnitCount(RemovableWagon()) == 0 && CanShowStep(Step::buy_first_wagon))
-        StartRoutine(OpenWagonLesson(Step::buy_first_wagon));
-}
-
-/// It comes before the stop, where the vehicle would pass without a wagon: it brakes for the lesson.
-Routine TrainGameTutorial::OpenWagonLesson(Step step) {
-    constexpr float brakeTime = 0.8f, startTime = 1.2f;  // seconds
-    TrainContainer* driven = PlayersVehicle();
-    const Ref<TrainContainer> vehicle = waitsForDriver && driven && driven->controlledByInput ? driven : nullptr;
-    for (float time = 0; time < brakeTime && vehicle && vehicle->currentSpeed > 0.02f; time += Clock::FrameTime()) {
-        vehicle->slowDownFactor = time / brakeTime;
-        co_await NextFrame();
-    }
-    const auto* game = TrainGameManager::Instance();
-    if (CustomIndicator* dial = vehicle && game ? game->speedIndicator.Get() : nullptr) {
-        dial->currentValue = dial->targetValue = 0;  // time stops before it has got there
-        dial->UpdateValue();
-    }
-    Open(step);
-    for (float time = 0; time < startTime && vehicle; time += Clock::FrameTime()) {
-        vehicle->slowDownFactor = std::fmin(vehicle->slowDownFactor, 1 - time / startTime);
-        co_await NextFrame();
-    }
-    if (vehicle) vehicle->slowDownFactor = 0;
+    if (!IsOwned(RemovableWagon())) OpenIfCan(Step::buy_first_wagon);
 }
 
 void TrainGameTutorial::HopperSecondTutorial(float delay) {

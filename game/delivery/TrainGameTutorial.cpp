@@ -208,10 +208,6 @@ void TrainGameTutorial::ShowBoard() {
     DrivingBoard::Open(tutorialBoardAnim);
 }
 
-bool TrainGameTutorial::IsLessonShown() const {
-    return DrivingBoard::IsShown(tutorialBoardAnim) && !EndsLevel(currentStep);
-}
-
 void TrainGameTutorial::HideBoard(bool isStepOver) {
     DrivingBoard::Close(tutorialBoardAnim);
     if (!isStepOver) return HideAllTutorialObjects();
@@ -301,6 +297,6 @@ DESCRIBE(TrainGameTutorial, Component) {
            tutorialStepsLabelTxt, tutorialStepsButtonTxt, addCoinsAtStepStart, addCoinsAtStepEnd,
            tutorialStepsButtonWidth, setUpgradeForFreeAtStepStart, useForcedGuiAnimsTab, forcedGuiAnimsTab,
            useEnableDefaultBoardTab, enableDefaultBoardTab, defaultBoardObject, buyAFlatcarBlocker,
-           cabinServicesTutorialBlocker, waitsForDriver);
+           cabinServicesTutorialBlocker);
     OPERATIONS(TutorialButtonDown, TutorialRateMeButtonDown, Skip);
 }

@@ -89,7 +89,6 @@ public:
     engine::Ref<engine::SceneObject> defaultBoardObject;
     // Keep the player's fingers off while a step is about to open.
     engine::Ref<engine::SceneObject> buyAFlatcarBlocker, cabinServicesTutorialBlocker;
-    bool waitsForDriver = false;  ///< lessons about the vehicle come while it stands, or brake it
 
     TutorialStep currentStep = TutorialStep::welcome;  ///< the last one applied
     TutorialStep nextCabinTutorial = TutorialStep::welcome;
@@ -127,9 +126,9 @@ public:
 
     // Opening a step, for as long as it is to come. Delays are seconds of game time.
     void ShowSpeedTutorialLevel0(float delay);
-    void ShowSpeedTutorialLevel0();
+    void ShowSpeedTutorialLevel0() { OpenIfCan(TutorialStep::low_speed); }
     void ShowSpeedTutorialLevel1(float delay);
-    void ShowSpeedTutorialLevel1();
+    void ShowSpeedTutorialLevel1() { OpenIfCan(TutorialStep::low_speed2); }
     void HopperTutorial();
     void HopperSecondTutorial(float delay);
     void ShowBusUpgradeTutorial();
@@ -141,8 +140,6 @@ public:
     /// The popup of the cabin service has opened.
     void ShowNextCabinServicesTutorial();
     void NextCabinTutorial();
-    /// Its board is in sight and teaches something; the one that ends a level doesn't.
-    bool IsLessonShown() const;
     /// Comes after every level, however often.
     void ShowLevelCompletedTutorial(int levelNumber);
 
@@ -172,11 +169,7 @@ private:
     engine::Routine ContainerCarLesson();
     engine::Routine AskForRating();
 
-    bool IsDrivingOn() const;
-    bool IsOnTheMove() const;
-    bool HasDriven() const;
     engine::Routine WaitWithBlocker(double seconds);
-    engine::Routine OpenWagonLesson(TutorialStep step);
     engine::Routine OpenSecondWagonLesson(float delay);
     engine::Routine WaitForRemoveWagons();
     engine::Routine HoldWheelImageBack();

@@ -14,7 +14,6 @@
 #include "game/delivery/cabin/CabinServiceUIFx.h"
 #include "game/delivery/cabin/PlanePassenger.h"
 #include "game/delivery/driving/TrainCamera.h"
-#include "game/delivery/vehicle/PlayersVehicle.h"
 #include "game/services/achievements/MobileGameServicesManager.h"
 
 using namespace engine;
@@ -70,6 +69,9 @@ bool CabinServiceManager::AddSeat() {
 
 // A leg between two stops
 
+/// Of a leg that was left half done.
+static constexpr const char* EarningsKey = "CabinService_Earnings";
+
 void CabinServiceManager::FlightStart(int passengersCount, int seatCount, int maxUpgradeSeatCount,
                                       bool resetCabinServiceEarnings) {
     auto* effects = CabinServiceUIFx::Instance();
@@ -89,6 +91,7 @@ void CabinServiceManager::FlightStart(int passengersCount, int seatCount, int ma
     SetActiveNeedsCount(0);
     if (resetCabinServiceEarnings) {
         lastFlightBonus = std::exchange(_bonusEarnings, 0);
+        SettingsStore::SetInt(EarningsKey, 0);
         isNextLeg = true;
         if (effects) {
             effects->UpdateMoneyTotalText(0);
@@ -97,6 +100,10 @@ void CabinServiceManager::FlightStart(int passengersCount, int seatCount, int ma
     }
     ScheduleNextNeed();
     isFlightActive = true;
+}
+
+void CabinServiceManager::BringBackEarnings() {
+    _bonusEarnings = SettingsStore::GetInt(EarningsKey);
 }
 
 int CabinServiceManager::EndFlight() {
@@ -108,39 +115,15 @@ int CabinServiceManager::EndFlight() {
         isFlightActive = false;
         for (PlanePassenger* passenger : passengers) {
             if (!passenger || !passenger->IsWaiting()) continue;
-            const bool hasWaited = passenger->totalNeedDuration - passenger->TimeRemaining() >= timeToServe;
             passenger->HideNeedUI();
-            if (hasWaited) OnPassengerNeedFailed.Raise(passenger);
+            OnPassengerNeedFailed.Raise(passenger);
         }
     }
     return _bonusEarnings;
 }
 
-/// Right before a stop and there, there is no time left to serve anybody.
-void CabinServiceManager::KeepBellFromStops() {
-    if (!PlayersVehicle() || !CabinServicesButton || (popupAnim && popupAnim->show)) return;
-    if (IsOutOfReach()) {
-        if (!CabinServicesButton->show) return;
-        CabinServicesButton->Hide();
-        isBellAway = true;
-    } else if (std::exchange(isBellAway, false) && _activeNeedsCount > 0) {
-        CabinServicesButton->Show();
-    }
-}
-
-bool CabinServiceManager::IsOutOfReach() const {
-    const TrainContainer* vehicle = PlayersVehicle();
-    const auto* game = TrainGameManager::Instance();
-    const bool isOpen = popupAnim && popupAnim->show;
-    return !isOpen && ((vehicle && vehicle->IsNearStop()) || (game && game->loadingUnloadingMode));
-}
-
 void CabinServiceManager::OnUpdate() {
     if (!isFlightActive || passengerCount <= 0) return;
-    if (timeToServe > 0) {
-        KeepBellFromStops();
-        if (IsOutOfReach()) return;
-    }
     const float time = Clock::FrameTime();
     timeToNextNeed -= time;
     if (timeToNextNeed <= 0) {
@@ -210,6 +193,7 @@ void CabinServiceManager::ResolveNeed(PlanePassenger* passenger) {
     if (IsNeed(passenger->currentNeedID))
         StartRoutine(PlayResolveSound(needs[size_t(passenger->currentNeedID)].audioClipIDOnResolveNeed));
     _bonusEarnings += passenger->rewardForCurrentNeed;
+    SettingsStore::SetInt(EarningsKey, _bonusEarnings);
     if (auto* effects = CabinServiceUIFx::Instance()) effects->UpdateMoneyTotalText(_bonusEarnings);
     OnPassengerNeedResolved.Raise(passenger);
     SetActiveNeedsCount(_activeNeedsCount - 1);
@@ -305,7 +289,7 @@ DESCRIBE(CabinServiceManager::NeedInfo) {
 DESCRIBE(CabinServiceManager, Component) {
     FIELDS(needsEnabledFromLevel, passengerCountFrequencyFactor, passengerTemplate, forceSpawnMaxSeatsCount, gridParent,
            popupAnim, CabinServicesButton, OnPassengerNeedAppeared, OnPassengerNeedResolved, OnPassengerNeedFailed,
-           activeNeedNotification, activeNeedCountLabel, minDelay, maxDelay, timeToServe, maxSeatsCount, autopilotAnims,
-           needs, targetCamera);
+           activeNeedNotification, activeNeedCountLabel, minDelay, maxDelay, maxSeatsCount, autopilotAnims, needs,
+           targetCamera);
     OPERATIONS(OnClick_ShowCabineServicesBoard, HideBoard, BuyNeedByCoins, OnClick_NeedButton, OnClick_ServePassenger);
 }

@@ -47,7 +47,6 @@ public:
     Object activeNeedNotification;
     engine::Ref<engine::UiText> activeNeedCountLabel;
     float minDelay = 5, maxDelay = 15;  ///< seconds between two needs
-    float timeToServe = 0;  ///< seconds in reach, without which nobody has waited in vain at the end of a leg
     int maxSeatsCount = 24;
     std::vector<engine::Ref<AnimatedObject>> autopilotAnims;  ///< forward when the popup has opened
     std::vector<NeedInfo> needs;
@@ -68,6 +67,8 @@ public:
     /// Of the leg that has just ended, also when the next one has begun.
     int GetBonusEarningsToAddOnResultPage() const { return isNextLeg ? lastFlightBonus : _bonusEarnings; }
     int bonusEarnings() const { return _bonusEarnings; }
+    /// With the passengers who were on board when the game was left.
+    void BringBackEarnings();
     void SetBonusEarnings(int coins) { _bonusEarnings = coins; }
     bool IsFlightActive() const { return isFlightActive; }
     int PassengerCount() const { return passengerCount; }
@@ -101,9 +102,6 @@ public:
     void OnUpdate() override;
 
 private:
-    void KeepBellFromStops();
-    /// Close to a stop the bell is away, and nobody can be served.
-    bool IsOutOfReach() const;
     void EnsureSpawnedSeats(int requiredSeats);
     bool AddSeat();
     void SetActiveNeedsCount(int count);
@@ -125,7 +123,6 @@ private:
     engine::Routine MoveViewportRoutine(float y);
 
     int _bonusEarnings = 0;  ///< of this leg
-    bool isBellAway = false;
     bool isNextLeg = false;  ///< the earnings of the last one were set aside
     bool isFlightActive = false;
     int passengerCount = 0;

@@ -5,16 +5,11 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Clock.h"
 #include "engine/text/Format.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/UiImage.h"
-#include "engine/ui/UiRect.h"
 #include "engine/ui/UiText.h"
 #include "game/core/audio/PlaySfx.h"
 #include "game/core/ui/GuiImageAnim.h"
-#include "game/core/ui/GuiRectAnim.h"
 #include "game/delivery/TrainGameManager.h"
-#include "game/delivery/cabin/CabinServiceManager.h"
-#include "game/delivery/driving/DrivingBoard.h"
 #include "game/delivery/vehicle/PlayersVehicle.h"
 #include "game/services/bridge/LocalizeString.h"
 
@@ -40,91 +35,6 @@ void CruiseControlButton::ActionWithDelay() {
     const auto* game = TrainGameManager::Instance();
     if (auto* sounds = SfxManager::Instance(); sounds && game)
         sounds->PlaySound(game->cruiseControllOn ? SfxClipType::ticket1 : SfxClipType::ticket2);
-}
-
-// When to let go
-
-void LetGoSign::Ask() {
-    askedAt = Clock::Time();
-}
-
-void LetGoSign::OnUpdate() {
-    const auto* game = TrainGameManager::Instance();
-    const TrainContainer* vehicle = PlayersVehicle();
-    if (!sign || !game || !vehicle) return;
-    constexpr double untilAskedAgain = 0.3;  // seconds
-    const auto* cabin = Utils::SceneSingleton<CabinServiceManager>::Instance();
-    const bool isServing = cabin && cabin->popupAnim && cabin->popupAnim->show;  // the vehicle drives itself
-    constexpr float rolling = 30;  // metres; a cow on the rails is shown sooner than a stop
-    const bool isAsked = Clock::Time() - askedAt < untilAskedAgain && vehicle->distanceTraveled > rolling;
-    const bool isTime = isAsked || (vehicle->distanceTraveled > vehicle->untilAtSpeed && vehicle->IsTimeToTell());
-    const bool isShown =
-        isTime && !isServing && !vehicle->IsLeaping() && game->ThrottleButtonDown() && !game->IsAnyPopupShown();
-    const bool isForThing = isAsked && thingSign;
-    constexpr double flicker = 0.5;  // seconds
-    if (isShown && Clock::Time() - shownAt > flicker) PlaySfx(SfxClipType::pointsShow);
-    if (isShown) shownAt = Clock::Time();
-    sign->SetActive(isShown && !isForThing);
-    sign->SetLocalScale(Vector3::One * (1 + 0.07f * std::sin(12 * float(Clock::Time()))));
-    if (thingSign) {
-        thingSign->SetActive(isShown && isForThing);
-        thingSign->SetLocalScale(sign->LocalScale());
-    }
-    if (holdSign) ShowHoldSign(*game, *vehicle);
-}
-
-void LetGoSign::ShowHoldSign(const TrainGameManager& game, const TrainContainer& vehicle) {
-    constexpr float rolling = 0.2f, hasDriven = 20;  // the last one in metres
-    constexpr double patience = 0.4;                 // seconds
-    if (vehicle.currentSpeed > rolling || game.ThrottleButtonDown()) rolledAt = Clock::Time();
-    const bool stands = Clock::Time() - rolledAt > patience && vehicle.distanceTraveled > hasDriven;
-    holdSign->SetActive(stands && vehicle.IsNearStop() && !game.loadingUnloadingMode && !game.IsAnyPopupShown());
-    holdSign->SetLocalScale(sign->LocalScale());
-}
-
-// The cards
-
-bool ShyCard::IsInTheWay() {
-    const auto* game = TrainGameManager::Instance();
-    const TrainContainer* vehicle = PlayersVehicle();
-    if (!game || !vehicle) return false;
-    constexpr float standing = 0.02f, rolling = 0.12f, longEnoughSeen = 22;  // the last one in metres
-    const float speed = std::fabs(vehicle->currentSpeed);
-    const bool isPopupShown = game->IsAnyPopupShown();
-    // The first metres after a stop are still the time to buy. A vehicle that creeps sends no card up and down.
-    if (speed < standing || game->loadingUnloadingMode || isPopupShown)
-        isDriving = false;
-    else if (speed > rolling && game->ThrottleButtonDown() && vehicle->distanceTraveled > longEnoughSeen)
-        isDriving = true;
-    if (avoidsBoards) return isDriving || game->loadingUnloadingMode || isPopupShown;
-    return isDriving && !DrivingBoard::IsAnyOpen();
-}
-
-/// Nobody presses it out there, nor does it bounce to draw attention: it would come to rest where it began to.
-void ShyCard::Place() {
-    if (UiRect* rect = UiRect::Of(Host())) {
-        if (!home) home = rect->AnchorOffset();
-        rect->SetAnchorOffset(*home + way * SmoothStep(0, 1, away));
-    }
-    if (auto* button = Get<Button>()) button->SetEnabled(away == 0 && !(cover && cover->IsActive()));
-}
-
-/// A panel that slides in brings it along at once.
-void ShyCard::OnEnable() {
-    away = IsInTheWay() ? 1.0f : 0.0f;
-    Place();
-}
-
-void ShyCard::OnLateUpdate() {
-    constexpr float seconds = 0.3f;
-    const float before = away, step = Clock::UnscaledFrameTime() / seconds;
-    if (IsInTheWay())
-        away = Clamp01(away + step);
-    else if (DrivingBoard::IsAnyOpen())
-        away = 0;  // the board points at it
-    else
-        away = Clamp01(away - step);
-    if (away > 0 || before > 0 || cover) Place();
 }
 
 // The gear lever
@@ -210,13 +120,6 @@ Routine BusGearbox::KnobRoutine(Vector3 goal, float seconds) {
 
 // Gauges
 
-/// Hidden meanwhile, it has missed how the value went: at a stop it would still show the speed of the way there.
-void CustomIndicator::OnEnable() {
-    if (targetValue < 0) return;
-    currentValue = targetValue;
-    UpdateValue();
-}
-
 void CustomIndicator::OnUpdate() {
     if (currentValue != targetValue) UpdateValue();
 }
@@ -254,12 +157,6 @@ int CustomIndicator::FindIndexClosestAllowedValue(const std::vector<float>& allo
 DESCRIBE(CruiseControlButton, Component) {
     FIELDS(enabledIndicator);
     OPERATIONS(SwitchCruiseControlState);
-}
-DESCRIBE(LetGoSign, Component) {
-    FIELDS(sign, thingSign, holdSign);
-}
-DESCRIBE(ShyCard, Component) {
-    FIELDS(way, avoidsBoards, cover);
 }
 DESCRIBE(BusGearbox, Component) {
     FIELDS(currentStateD, d_on, r_on, knobTrans, knobPos0, knobPos1, sound0, sound05, sound1);

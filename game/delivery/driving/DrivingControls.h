@@ -1,13 +1,10 @@
 #pragma once
-#include <optional>
 #include <string>
 #include <vector>
 
-#include "game/core/flow/SceneSingleton.h"
+#include "engine/scene/Component.h"
 
 class GuiImageAnim;
-class TrainContainer;
-class TrainGameManager;
 namespace engine {
 class AudioClip;
 class AudioSource;
@@ -24,45 +21,6 @@ public:
     void SwitchCruiseControlState();
     /// The click that answers the switch.
     void ActionWithDelay();
-};
-
-/// Tells a driver with his thumb on the throttle that it pays to let go of it now: before a stop, or for what stands in
-/// the way. Who let go too early and stands short of the stop is told to hold on.
-class LetGoSign : public Utils::SceneSingleton<LetGoSign> {
-public:
-    engine::Ref<engine::SceneObject> sign;
-    engine::Ref<engine::SceneObject> thingSign;  ///< in place of `sign` for what stands in the way; optional
-    engine::Ref<engine::SceneObject> holdSign;   ///< optional
-
-    void Ask();
-
-    void OnUpdate() override;
-
-private:
-    void ShowHoldSign(const TrainGameManager& game, const TrainContainer& vehicle);
-
-    double askedAt = -10;  ///< game time
-    double shownAt = -10;  ///< likewise
-    double rolledAt = 0;   ///< likewise
-};
-
-/// Lies beside or below the screen while the player drives, and is there again as soon as he stands.
-class ShyCard : public engine::Component {
-public:
-    engine::Vector2 way = {0, -560};         ///< out of the screen, in canvas units
-    bool avoidsBoards = false;               ///< it also leaves before a board and while cargo is handled
-    engine::Ref<engine::SceneObject> cover;  ///< lies over it while a lesson is about another card; optional
-
-    void OnEnable() override;
-    void OnLateUpdate() override;
-
-private:
-    bool IsInTheWay();
-    void Place();
-
-    bool isDriving = false;
-    std::optional<engine::Vector2> home;  ///< where it lies otherwise
-    float away = 0;                       ///< share of the way
 };
 
 /// The lever on the screen that switches between driving and reverse.
@@ -123,7 +81,6 @@ public:
     static float FindClosestAllowedValue(const std::vector<float>& allowed, float value);
     static int FindIndexClosestAllowedValue(const std::vector<float>& allowed, float value);
 
-    void OnEnable() override;
     void OnUpdate() override;
 
 private:

@@ -33,12 +33,7 @@ public:
 
     engine::Ref<engine::Camera> mainCamera;
     engine::Ref<engine::SceneObject> cameraTargetIntermediaryTransform;  ///< the anchor; made when missing
-    engine::Vector3 backPerTrailer;  ///< farther back for each unit after the second
-    engine::Vector3 backInReverse;   ///< of a vehicle that backs up: its way is seen then, too
-    float intoCurves = 0;            ///< seconds of the vehicle's turning by which it looks ahead into a curve
-    float followAside = 0.7f;        ///< share of the way that a steered vehicle goes aside
-    float timeToStop = 0;  ///< seconds in which its goal moves on to a stop's place once the vehicle stands; 0: at once
-    float intermediarySpeedFactor = 4;  ///< rate of gliding and turning
+    float intermediarySpeedFactor = 4;                                   ///< rate of gliding and turning
     engine::Ref<engine::SceneObject> levelParentTrans;
     engine::Ref<engine::UiText> cameraIndexTxt;
     float swipeMultiplierX = 0.1f, swipeMultiplierY = 0.1f;  ///< degrees per pixel
@@ -77,25 +72,14 @@ public:
 
 private:
     engine::SceneObject* AnchorParent();
-    engine::Vector3 BackForTrailers() const;
     /// The stop's place when it has one.
     engine::SceneObject& Goal() const;
-    engine::Vector3 FollowedAside() const;
-    bool ShowsWayBack() const;
-    /// Degrees to the right.
-    float IntoCurve();
-    void ComeToStop();
-    float ShareAtStop() const;
-    engine::Vector3 GoalPosition() const;
     void FollowFingers(const CameraSettings& preset);
     void Orbit(engine::Vector2 movement);
     void Zoom();
     void MoveAnchor(const CameraSettings& preset);
     void ChooseRotation(const CameraSettings& preset);
     void Look(const engine::Vector3& from, const engine::Vector3& to);
-
-    float atStop = 0;                ///< share of the way from behind the vehicle to the stop's place
-    float heading = 0, turning = 0;  ///< of the vehicle: degrees, degrees per second
 };
 
 /// A level's own place for the anchor of one preset.

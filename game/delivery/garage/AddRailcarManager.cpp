@@ -61,30 +61,23 @@ void AddRailcarManager::WireEntries() {
         entries.push_back({object, Part(object, {1, 1}), Part(object, {3}), PartAs<UiText>(object, {1, 1, 1, 0}),
                            PartAs<UiText>(object, {3, 0})});
         if (size_t(index) < game->RAILCARS_USED_IN_THIS_GAME.size()) {
-            ShowUnit(index, *game);
+            WireUnit(index, *game);
         } else {
             SetActive(entries.back().lockedOverlay, true);
-            Write(entries.back().lockedText, LocalizeString::GetLocalizeOrReplaceKey("locked"));
         }
     }
 }
 
-void AddRailcarManager::ShowUnit(int index, const TrainGameManager& game) {
+void AddRailcarManager::WireUnit(int index, const TrainGameManager& game) {
     const auto& info = game.RAILCARS_USED_IN_THIS_GAME[size_t(index)];
     const Entry& entry = entries[size_t(index)];
-    Write(PartAs<UiText>(entry.object, {0}), Upper(info.GetName()));
     if (auto* picture = PartAs<UiImage>(entry.object, {1, 0})) picture->sprite = info.GetSprite(false);
     if (info.hideInButtons) entry.object->SetActive(false);
     const bool isUnlocked = game.IsRailcarUnlocked(index);
     SetActive(entry.lockedOverlay, !isUnlocked);
-    if (isUnlocked) {
-        CallWhenPressed(Part(entry.object, {2}), index);
-        if (enableRaycastButtonOnImages) CallWhenPressed(Part(entry.object, {1}), index);
-    } else {
-        Write(entry.lockedText, LocalizeString::GetLocalizeOrReplaceKey("reach_level_sentence") + " " +
-                                    std::to_string(info.unlockAtLevel + 1) + " " +
-                                    LocalizeString::GetLocalizeOrReplaceKey("to_unlock_sentence"));
-    }
+    if (!isUnlocked) return;
+    CallWhenPressed(Part(entry.object, {2}), index);
+    if (enableRaycastButtonOnImages) CallWhenPressed(Part(entry.object, {1}), index);
 }
 
 void AddRailcarManager::CallWhenPressed(SceneObject* button, int index) {
@@ -92,6 +85,15 @@ void AddRailcarManager::CallWhenPressed(SceneObject* button, int index) {
         pressed->clicked.Subscribe([board = Ref(this), index] {
             if (board) board->ButtonAddRailcarClicked(index);
         });
+}
+
+/// At each opening, in the language of that time.
+void AddRailcarManager::ShowTexts(const Entry& entry, const TrainGameManager::RailcarInfo* info) {
+    const auto text = [](const char* key) { return LocalizeString::GetLocalizeOrReplaceKey(key); };
+    if (!info) return Write(entry.lockedText, text("locked"));
+    Write(PartAs<UiText>(entry.object, {0}), Upper(info->GetName()));
+    Write(entry.lockedText, text("reach_level_sentence") + " " + std::to_string(info->unlockAtLevel + 1) + " " +
+                                text("to_unlock_sentence"));
 }
 
 void AddRailcarManager::RefreshEntries() {
@@ -103,6 +105,7 @@ void AddRailcarManager::RefreshEntries() {
         const int owned = i < catalogue.size() ? garage->ownedRailcars.Get(int(catalogue[i].type)) : 0;
         Write(entries[i].ownedCount, std::to_string(owned));
         SetActive(entries[i].ownedGroup, owned > 0);
+        ShowTexts(entries[i], i < catalogue.size() ? &catalogue[i] : nullptr);
     }
 }
 
@@ -123,7 +126,7 @@ void AddRailcarManager::HideBoard() {
 
 void AddRailcarManager::ButtonCancel() {
     const auto* tutorial = TrainGameTutorial::Instance();
-    if (tutorial && tutorial->IsLessonShown()) return;  // it waits for the purchase
+    if (tutorial && DrivingBoard::IsShown(tutorial->tutorialBoardAnim)) return;
     PlaySfx(SfxClipType::buttonDown);
     HideBoard();
 }

@@ -31,7 +31,8 @@ private:
     };
 
     void WireEntries();
-    void ShowUnit(int index, const TrainGameManager& game);
+    void WireUnit(int index, const TrainGameManager& game);
+    static void ShowTexts(const Entry& entry, const TrainGameManager::RailcarInfo* info);
     void CallWhenPressed(engine::SceneObject* button, int index);
     void RefreshEntries();
     void ShowHints() const;

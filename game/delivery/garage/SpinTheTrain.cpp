@@ -207,6 +207,7 @@ void SpinTheTrain::Award(int prize) {
     ShowStopButtonIcon(false, false);
     SetActive(exitButtonObject, false);
     SetActive(notification, false);
+    SetActive(buttonParent, false);
 }
 
 DESCRIBE(SpinTheTrain, Component) {

@@ -1,6 +1,5 @@
 #include "game/delivery/garage/TrainManager.h"
 #include "engine/render/Sprite.h"
-#include "engine/text/Locale.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ListLayout.h"
 #include "engine/ui/UiImage.h"
@@ -99,7 +98,7 @@ void TrainManager::UpdateButton(TrainManagerButton& button, const TrainGameManag
     if (!info.isPremiumRailcar) button.SetOwnedState(owned > 0);
     SetActive(button.buttonAdd, used < owned);
     SetActive(button.buttonDec, used > 0);
-    Write(button.railcarName, button.isNameInCapitals ? Upper(info.GetName()) : info.GetName());
+    Write(button.railcarName, info.GetName());
     if (button.railcarIcon) button.railcarIcon->sprite = info.GetSprite(false);
     Write(button.railcarOwnedCounter, std::to_string(owned));
     Write(button.railcarUsedCounter, std::to_string(used));

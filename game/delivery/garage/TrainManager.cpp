@@ -29,7 +29,6 @@ TrainManager* TrainManager::Instance() {
 void TrainManager::Init() {
     initialised = true;  // what follows asks for the manager again
     LoadSceneTrain();
-    GiveUnitOfLevel();
     InitButtons();
     if (PlayersVehicle()) RebuildTrain();
     DrivingBoard::Prepare(addRailcarBoardTrans, addRailcarBoardAnim);
@@ -93,18 +92,6 @@ void TrainManager::CountUsed() {
         if (type > RailcarType::notAssigned) ++usedRailcars[size_t(type)];
 }
 
-void TrainManager::GiveUnitOfLevel() {
-    const auto* game = TrainGameManager::Instance();
-    const auto level = size_t(game ? game->currentLevelIndex() : 0);
-    if (!game || game->currentLoopLevelIndex() > 0 || level >= givenAtLevel.size()) return;
-    const RailcarType type = givenAtLevel[level];
-    if (!IsKnownUnit(int(type)) || ownedRailcars.Get(int(type)) > 0 || GetRailcarTypeCount(type) > 0) return;
-    ownedRailcars.Set(int(type), 1);
-    trainConfig.push_back(type);
-    CountUsed();
-    SaveSceneTrain();
-}
-
 int TrainManager::GetRailcarTypeCount(RailcarType railcarType) const {
     return int(std::ranges::count(trainConfig, railcarType));
 }
@@ -153,6 +140,7 @@ void TrainManager::BringBackPassengers() {
     savedCargo[size_t(CargoType::passengers)] = passengers;
     RestoreCargo();
     auto* service = ProjectTypeHelper::Is(CabinServiceEditions) ? CabinServiceManager::Instance() : nullptr;
+    if (service) service->BringBackEarnings();
     if (auto* unit = PlayersFirstUnit(); service && unit)  // they go on having wishes
         service->FlightStart(unit->busCurrentPassengers(), unit->BusCapacity(), unit->BusMaxUpgradeCapacity(), false);
 }
@@ -170,6 +158,10 @@ void TrainManager::SwitchDefaultTruck(RailcarType railcarType) {
     SetSeats(railcarType);
     RestoreCargo();
     SaveSceneTrain();
+    if (auto* upgrades = ServedOncePerStop() ? TrainUpgradesManager::Instance() : nullptr) {
+        upgrades->UpdateUpgradeLabels();
+        upgrades->UpdateBusUpgradeChunks(false);
+    }
     OnTruckSwitch.Raise(railcarType);
 }
 
@@ -271,7 +263,7 @@ void TrainManager::RestoreCargo() {
 
 DESCRIBE(TrainManager, Component) {
     FIELDS(addRailcarBoardTrans, addRailcarBoardAnim, buttonsParent, previewParent, firstPreviewRailcarIcon,
-           applyButton, defaultTrain, givenAtLevel);
+           applyButton, defaultTrain);
     OPERATIONS(ButtonAddOwnedRailcarToTrainClicked, ButtonDecOwnedRailcarToTrainClicked, ShowBoard, ApplyButton,
                CancelButton, MoveLastOneToFirst);
 }

@@ -18,7 +18,6 @@ public:
     engine::Ref<engine::SceneObject> previewParent, firstPreviewRailcarIcon;
     engine::Ref<engine::SceneObject> applyButton;
     std::string defaultTrain = "3";
-    std::vector<RailcarType> givenAtLevel;  ///< by level: what a player gets there who has none of it; may be shorter
 
     std::string trainString;                                                   ///< as stored: "3;4;4"
     std::vector<RailcarType> trainConfig;                                      ///< front first
@@ -56,7 +55,6 @@ public:
     void OnStart() override;
 
 private:
-    void GiveUnitOfLevel();
     void InitButtons();
     void UpdatePanelButtons();
     void UpdateButton(TrainManagerButton& button, const TrainGameManager::RailcarInfo& info);

@@ -20,5 +20,5 @@ void TrainManagerButton::SetOwnedState(bool isOwned) {
 
 DESCRIBE(TrainManagerButton, Component) {
     FIELDS(buttonName, buttonAdd, buttonDec, railcarIcon, railcarName, railcarOwnedCounter, railcarUsedCounter,
-           ownedObject, usedOwned, notOwnedObject, isNameInCapitals);
+           ownedObject, usedOwned, notOwnedObject);
 }

@@ -15,7 +15,6 @@ public:
     engine::Ref<engine::UiText> railcarName, railcarOwnedCounter, railcarUsedCounter;
     engine::Ref<engine::SceneObject> ownedObject, usedOwned;  ///< else children 2 and 3 of `buttonName`
     engine::Ref<engine::SceneObject> notOwnedObject;          ///< optional
-    bool isNameInCapitals = false;
 
     void SetOwnedState(bool isOwned);
 };

@@ -60,7 +60,7 @@ void TrainUpgradesManager::UpdateBusUpgradeChunks(bool afterNewBusUnlocked) {
     if (!unit) return;
     const bool isEndless = unit->seats.busPassengersPerUpgrade.empty();
     const int max = isEndless ? ShownForEndless : unit->GetMaxBusUpgrade();
-    int current = unit->GetCurrentBusUpgrade();
+    int current = std::min(unit->GetCurrentBusUpgrade(), max);  // a special vehicle may have fewer steps
     if (afterNewBusUnlocked && !isEndless) {
         current = max;
         resetBarAfterAnim = true;
@@ -87,7 +87,6 @@ void TrainUpgradesManager::ShowVehicles(RailcarType type, bool isEndless) const 
     for (size_t i = 0; i < newBusNotificationCarsImages.size(); ++i)
         if (SceneObject* picture = newBusNotificationCarsImages[i]) picture->SetActive(i == index);
     if (chunksImage0) chunksImage0->sprite = info->GetSprite(true);
-    if (vehicleImage) vehicleImage->sprite = info->GetSprite(true);
     if (!chunksImage1) return;
     chunksImage1->SetEnabled(!isEndless);
     chunksImage1->sprite = (next ? next : info)->GetSprite(true);

@@ -224,13 +224,22 @@ void TrainUpgradesManager::UpdateUpgradeLabels() {
     const std::string sign = wallet ? wallet->displayPrefix : "$";
     for (size_t i = 0; i < upgradesTextLevel.size(); ++i)
         if (upgradesTextLevel[i]) upgradesTextLevel[i]->SetText(std::to_string(upgrades[i]));
-    for (size_t i = 0; i < upgradesTextPrice.size(); ++i)
-        if (upgradesTextPrice[i]) upgradesTextPrice[i]->SetText(sign + std::to_string(GetUpgradePrice(int(i))));
+    for (size_t i = 0; i < upgradesTextPrice.size(); ++i) {
+        const bool isUsedUp = i == Capacity && IsCapacityUsedUp();
+        if (upgradesTextPrice[i])
+            upgradesTextPrice[i]->SetText(isUsedUp ? LocalizeString::GetLocalize("max", "MAX")
+                                                   : sign + std::to_string(GetUpgradePrice(int(i))));
+    }
+}
+
+bool TrainUpgradesManager::IsCapacityUsedUp() const {
+    RailcarController* unit = PlayersFirstUnit();
+    return unit && unit->IsBusUpgradeMaxed() &&
+           (TrainGameManager::IsSpecialBus(unit->railcarType) || IsLastBoatUnlocked());
 }
 
 void TrainUpgradesManager::UpdateUpgradeInactiveImages() {
     const auto* wallet = TrainCoinsManager::Instance();
-    RailcarController* unit = PlayersFirstUnit();
     for (int i = 0; i < int(upgradesInactiveImage.size()); ++i) {
         UiImage* overlay = upgradesInactiveImage[size_t(i)];
         if (!overlay) continue;
@@ -239,11 +248,8 @@ void TrainUpgradesManager::UpdateUpgradeInactiveImages() {
             overlay->SetEnabled(!canPay);
             continue;
         }
-        const bool isUsedUp = unit && unit->IsBusUpgradeMaxed() &&
-                              (TrainGameManager::IsSpecialBus(unit->railcarType) || IsLastBoatUnlocked());
+        const bool isUsedUp = IsCapacityUsedUp();
         overlay->SetEnabled(isUsedUp || !canPay);
-        if (isUsedUp && !usedUpKey.empty() && size_t(i) < upgradesTextPrice.size() && upgradesTextPrice[size_t(i)])
-            upgradesTextPrice[size_t(i)]->SetText(LocalizeString::GetLocalize(usedUpKey, usedUpKey));
         if (auto* button = overlay->Above<Button>()) button->SetEnabled(!isUsedUp);
     }
 }
@@ -251,9 +257,9 @@ void TrainUpgradesManager::UpdateUpgradeInactiveImages() {
 DESCRIBE(TrainUpgradesManager, Component) {
     FIELDS(upgradesTextLevel, upgradesTextPrice, upgradesBaseCost, maxPriceForUpgrade, upgradesGrowthRate,
            upgradesInactiveImage, upgradeEffectDelay, barFill, barFillBg, chunksText, chunksImage0, chunksImage1,
-           vehicleImage, usedUpKey, newBusUnlockedPopup, setTimescaleTo0WhenShowingNewBusPopup,
-           newBusNotificationCarsImagesParent, onUpgrade0Changed, onUpgrade1Changed, onUpgrade2Changed,
-           thresholdsForSwitchToDefault, defaultBusTypesUsedInGame, affordabilityCheckInterval,
-           attentionAnimationInterval, attentionAnimationDuration, attentionScaleMultiplier, attentionMoveY);
+           newBusUnlockedPopup, setTimescaleTo0WhenShowingNewBusPopup, newBusNotificationCarsImagesParent,
+           onUpgrade0Changed, onUpgrade1Changed, onUpgrade2Changed, thresholdsForSwitchToDefault,
+           defaultBusTypesUsedInGame, affordabilityCheckInterval, attentionAnimationInterval,
+           attentionAnimationDuration, attentionScaleMultiplier, attentionMoveY);
     OPERATIONS(UpgradeButtonClicked, DisableForceTimescale0);
 }

@@ -28,8 +28,6 @@ public:
     engine::Ref<engine::UiImage> barFill, barFillBg;
     engine::Ref<engine::UiText> chunksText;
     engine::Ref<engine::UiImage> chunksImage0, chunksImage1;  ///< this vehicle and the next one
-    engine::Ref<engine::UiImage> vehicleImage;                ///< this vehicle on another card
-    std::string usedUpKey;  ///< of a text in place of the price when there is nothing more to buy; optional
     engine::Ref<GuiRectAnim> newBusUnlockedPopup;
     bool setTimescaleTo0WhenShowingNewBusPopup = false;
     engine::Ref<engine::SceneObject> newBusNotificationCarsImagesParent;
@@ -90,6 +88,8 @@ private:
     int Level(int track) const { return size_t(track) < upgrades.size() ? upgrades[size_t(track)] : 0; }
     void FindButtons();
     void BuyCapacityStep(int price);
+    /// Neither this vehicle has another step nor is there a larger one.
+    bool IsCapacityUsedUp() const;
     void RaiseChanged(int track);
     void ShowVehicles(RailcarType type, bool isEndless) const;
     void FillBar();

@@ -6,7 +6,7 @@ using namespace engine;
 
 void AvatarController::UpdateAvatarUI(bool forceInstant) {
     ShowTexts();
-    ShowStrengthChunks(forceInstant);
+    ShowStrengthChunks();
     const bool atOnce = forceInstant || !animateFillBars || !Host()->IsActive();
     const float levelProgress = GetProgressToNextLevel01();
     SetBar(toNextLevelProgressImage, levelAnimation, levelProgress, resetNextLevelBarOnLevelUp, atOnce);
@@ -26,13 +26,12 @@ void AvatarController::ShowTexts() const {
           IsStrengthHighest() ? "MAX" : "LVL " + level + " / " + std::to_string(GetNextStrengthRequiredLevel()));
 }
 
-void AvatarController::ShowStrengthChunks(bool atOnce) {
+void AvatarController::ShowStrengthChunks() {
     if (strengthChunksImages.empty() && strengthBarChunksParent)
         for (SceneObject* chunk : strengthBarChunksParent->Children()) strengthChunksImages.push_back(chunk);
     const int strength = GetCurrentGuyCapacity();
     for (int i = 0; i < int(strengthChunksImages.size()); ++i)
         if (strengthChunksImages[i]) strengthChunksImages[i]->SetActive(i < strength);
-    if (std::exchange(shownStrength, strength) < strength && !atOnce) gotStronger.Raise();
 }
 
 void AvatarController::SetBar(UiImage* image, RoutineHandle& animation, float target, bool restartsWhenLower,

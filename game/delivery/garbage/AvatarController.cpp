@@ -132,5 +132,5 @@ DESCRIBE(AvatarController, Component) {
            strengthLevelLengthIncrease, animateFillBars, fillAnimationDuration, fillAnimationCurve,
            resetNextLevelBarOnLevelUp, resetNextStrengthBarOnStrengthUp, fullBarHoldDuration, avatarLevelTxt,
            strengthTxt, levelXpTxt, nextStrengthProgressTxt, strengthBarChunksParent, toNextStrengthProgressImage,
-           toNextLevelProgressImage, levelTotalProgressImage, gotStronger);
+           toNextLevelProgressImage, levelTotalProgressImage);
 }

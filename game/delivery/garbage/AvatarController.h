@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "engine/math/Curve.h"
-#include "engine/scene/SceneEvent.h"
 #include "game/core/flow/SceneSingleton.h"
 
 namespace engine {
@@ -42,8 +41,6 @@ public:
     engine::Ref<engine::SceneObject> strengthBarChunksParent;  ///< one child for each item of strength
     engine::Ref<engine::UiImage> toNextStrengthProgressImage, toNextLevelProgressImage, levelTotalProgressImage;
 
-    engine::SceneEvent<> gotStronger;  ///< before the player's eyes
-
     int CurrentAvatarLevel() const { return currentAvatarLevel; }
     void SetCurrentAvatarLevel(int level);
     float CurrentLevelXp() const { return currentLevelXp; }
@@ -78,13 +75,12 @@ private:
     void LevelUp();
     bool IsStrengthHighest() const { return GetCurrentGuyCapacity() >= maxCapacity; }
     void ShowTexts() const;
-    void ShowStrengthChunks(bool atOnce);
+    void ShowStrengthChunks();
     void SetBar(engine::UiImage* image, engine::RoutineHandle& animation, float target, bool restartsWhenLower,
                 bool atOnce);
     engine::Routine FillBar(engine::Ref<engine::UiImage> image, float target);
     engine::Routine FillUpAndRestart(engine::Ref<engine::UiImage> image, float target);
 
     std::vector<engine::Ref<engine::SceneObject>> strengthChunksImages;
-    int shownStrength = 0;
     engine::RoutineHandle levelAnimation, strengthAnimation, totalAnimation;
 };

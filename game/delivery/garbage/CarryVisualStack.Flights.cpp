@@ -1,6 +1,5 @@
 #include <cmath>
 
-#include "engine/render/effects/ParticleSystem.h"
 #include "game/delivery/garbage/CarriedTrashItem.h"
 #include "game/delivery/garbage/CarryVisualStack.h"
 #include "game/delivery/garbage/GarbageGameController.h"
@@ -50,7 +49,6 @@ Routine CarryVisualStack::ThrowToTarget(Ref<CarryVisualStack> stack, Visual visu
         co_await NextFrame();
     }
     if (auto* sounds = GarbageModeSfxController::Instance()) sounds->PlaySfx(GarbageModeSfxType::TrashThrownIntoTruck);
-    if (auto* burst = target ? target->Below<ParticleSystem>() : nullptr) burst->Play();
     if (TrashPickup* trash = visual->item->sourceTrash)
         trash->RestoreAfterUnloadAndHide();
     else if (thrown)

@@ -1,11 +1,9 @@
 #pragma once
-#include <optional>
 #include <vector>
 
 #include "engine/scene/Component.h"
 
 class FloatingJoystickInput;
-class TrashPickup;
 namespace engine {
 class AudioClip;
 class AudioSource;
@@ -29,8 +27,6 @@ public:
     float touchLookSensitivity = 0.12f;           ///< degrees per pixel
     float minLookPitch = -55, maxLookPitch = 70;  ///< degrees, positive looks down
 
-    bool turnsToNextTask = false;  ///< to the truck with full hands, to the nearest trash with empty ones
-
     engine::Ref<engine::AudioSource> footstepAudioSource;  ///< else the own one
     std::vector<engine::Ref<engine::AudioClip>> footstepClips;
     float stepInterval = 0.48f, backwardStepIntervalMultiplier = 1.2f;
@@ -45,38 +41,16 @@ public:
     float bobReturnSpeed = 9;
     float minInputForCameraBob = 0.08f;
 
-    void ResetCameraLook() { cameraLookPitch = PitchToTrash(); }
-    void TurnToTruck();
-    /// To get there: the more, the farther it is and the farther he must turn.
-    float Trouble(const engine::Vector3& place) const;
-    /// Until he is so near, or the player walks or looks round himself.
-    void WalkTo(const engine::Vector3& place) { walkGoal = place; }
-    bool IsOnHisWay() const { return walkGoal.has_value(); }
-    void StandStill() {
-        walkGoal.reset();
-        currentMoveInput = {};
-    }
+    void ResetCameraLook() { cameraLookPitch = 0; }
     /// Turns the body to where the camera looks.
     void SnapYawToCameraForward();
 
     void OnCreate() override;
     void OnEnable() override;
-    void OnStart() override;
     void OnUpdate() override;
     void OnLateUpdate() override;
 
 private:
-    /// Until it is less than so many degrees aside.
-    engine::Routine TurnTo(engine::Vector3 place, float aside);
-    void HandsChanged(int count, int capacity);
-    /// That is still to be picked up here; null for none.
-    const TrashPickup* NearestTrash() const;
-    engine::Routine TurnToNearestTrash();
-    /// Down to what lies at the feet, so far that neither hands nor buttons cover it.
-    float PitchToTrash() const;
-    /// To either side, degrees.
-    float AngleTo(const engine::Vector3& place) const;
-    void FollowTap();
     void Look();
     void Walk();
     void UpdateFootsteps();
@@ -86,11 +60,8 @@ private:
     void PlaceCamera() const;
 
     engine::Ref<engine::CharacterController> characterController;
-    int carried = 0;
-    bool areHandsFull = false;
     float verticalVelocity = 0;
     engine::Vector2 currentMoveInput;
-    std::optional<engine::Vector3> walkGoal;
     float footstepTimer = 0, bobTimer = 0;
     engine::Vector3 currentBobOffset;
     engine::Quaternion currentBobRotation;

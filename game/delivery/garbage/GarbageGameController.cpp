@@ -5,7 +5,6 @@
 
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
-#include "engine/render/Text3D.h"
 #include "game/core/ui/AnimatedObject.h"
 #include "game/delivery/driving/TrainCamera.h"
 #include "game/delivery/garbage/AvatarController.h"
@@ -54,15 +53,6 @@ void GarbageGameController::TellTruckItsLoad() const {
     if (RailcarController* unit = ServedUnit(); unit && zone) unit->SetBusPassengers(zone->currentLoad);
 }
 
-/// The board on the truck says what the counter says.
-void GarbageGameController::ShowLoadOnTruck() const {
-    const auto* zone = TruckLoadZone::Instance();
-    const RailcarController* unit = ServedUnit();
-    if (zone && unit && unit->seats.busPassengersInfoText)
-        unit->seats.busPassengersInfoText->text =
-            std::to_string(zone->currentLoad) + "/" + std::to_string(zone->maxLoadCapacity);
-}
-
 // The truck stands at a stop
 
 void GarbageGameController::StartGarbageGameMode(TrainStopTrigger* trainStopTrigger, SceneObject* cameraStartPos,
@@ -98,7 +88,6 @@ void GarbageGameController::StartLoadingTruck() {
 }
 
 void GarbageGameController::UpdateCarryCapacity() {
-    if (!carryInventory) return;
     const auto* avatar = AvatarController::Instance();
     const int strength = avatar ? avatar->GetCurrentGuyCapacity() : 1;
     carryInventory->maxCapacity = std::min(std::max(strength, 1), carryInventory->absoluteMaxCapacity);
@@ -160,7 +149,6 @@ bool GarbageGameController::RegisterTrashLoadedToTruck(TrashPickup* trash) {
     loadedTrash.push_back(trash);
     if (loadedTrash.size() == 1 && upgradePlayerOnFirstLoadedTrash) LiftCollectorLevel();
     ShowRemainingTrash();
-    ShowLoadOnTruck();
     TryFinishLoading();
     return true;
 }
@@ -169,7 +157,7 @@ void GarbageGameController::LiftCollectorLevel() {
     auto* avatar = AvatarController::Instance();
     if (!avatar) return;
     avatar->EnsureMinimumLevel(levelAfterFirstLoadedTrash);
-    UpdateCarryCapacity();
+    if (carryInventory) UpdateCarryCapacity();
 }
 
 void GarbageGameController::TryFinishLoading() {
@@ -248,45 +236,7 @@ void GarbageGameController::PointMarkersAtTruck() const {
         if (marker && zone) marker->target = zone->UnloadTargetPoint();
 }
 
-void GarbageGameController::PointMarkersAtTrash() const {
-    if (trashTargetFollowers.empty()) return;
-    SceneObject* nearest = NearestTrash();
-    for (UIWorldTargetFollower* marker : trashTargetFollowers) {
-        if (!marker) continue;
-        marker->target = nearest;
-        marker->Host()->SetActive(nearest);
-    }
-}
-
-SceneObject* GarbageGameController::NearestTrash() const {
-    if (!isCollectionModeActive || !collectorPlayer || !carryInventory || carryInventory->IsFull()) return nullptr;
-    const auto* truck = TruckLoadZone::Instance();
-    if (truck && !truck->CanAcceptTrash(carryInventory->Count() + 1)) return nullptr;
-    SceneObject* nearest = nullptr;
-    float distance = std::numeric_limits<float>::max();
-    for (const TrashPickup* trash : currentStopTrash) {
-        if (!trash || trash->IsPicked() || !trash->Host()->IsActive()) continue;
-        const float away = collectorController && collectorController->turnsToNextTask
-                               ? collectorController->Trouble(trash->Position())
-                               : Distance(trash->Position(), collectorPlayer->Position());
-        if (away >= distance) continue;
-        distance = away;
-        nearest = trash->Host();
-    }
-    return nearest;
-}
-
 // And back
-
-void GarbageGameController::DriveOn() {
-    StartRoutine(ThrowAllAndLeave());
-}
-
-Routine GarbageGameController::ThrowAllAndLeave() {
-    constexpr double pause = 0.2;  // each throw can be seen
-    while (isCollectionModeActive && carryInventory && carryInventory->TryUnloadOne()) co_await Seconds(pause);
-    EndGarbageGameMode();
-}
 
 void GarbageGameController::EndGarbageGameMode() {
     if (!isCollectionModeActive) return;
@@ -320,10 +270,10 @@ Routine GarbageGameController::RestoreCamera(Ref<SceneObject> anchor, Vector3 po
 
 DESCRIBE(GarbageGameController, Component) {
     FIELDS(garbageObjectsToEnableOnModeStart, garbageObjectsToDisableOnModeStart, collectorPlayer, collectionCamera,
-           carryInventory, truckTargetFollowers, trashTargetFollowers, loadTruckCounterUI, collectorController,
-           delayBetweenTrash, trashFlyDuration, flyArcHeight, dumpScatterRadius, unloadCurve, trashSpinSpeedRange,
+           carryInventory, truckTargetFollowers, loadTruckCounterUI, collectorController, delayBetweenTrash,
+           trashFlyDuration, flyArcHeight, dumpScatterRadius, unloadCurve, trashSpinSpeedRange,
            pawnShopButtonPulseTarget, pawnShopButtonPulseScale, pawnShopButtonPulseDuration, unloadSpeedPower,
            maxUnloadSpeedMultiplier, pawnShopFlyCamera, currentStopTrashSearchRadius, levelAfterFirstLoadedTrash,
            upgradePlayerOnFirstLoadedTrash);
-    OPERATIONS(ConfirmTruckUnloadedAtDump, EndGarbageGameMode, DriveOn, UpdateCarryCapacity);
+    OPERATIONS(ConfirmTruckUnloadedAtDump, EndGarbageGameMode);
 }

@@ -27,7 +27,6 @@ public:
     engine::Ref<engine::Camera> collectionCamera;
     engine::Ref<CarryInventory> carryInventory;
     Refs<UIWorldTargetFollower> truckTargetFollowers;  ///< markers that point at the truck
-    Refs<UIWorldTargetFollower> trashTargetFollowers;  ///< markers that point at the nearest trash
     engine::Ref<CarryCounterUI> loadTruckCounterUI;
     engine::Ref<CollectorController> collectorController;
 
@@ -57,13 +56,9 @@ public:
     void StartGarbageGameMode(TrainStopTrigger* trainStopTrigger, engine::SceneObject* cameraStartPos,
                               engine::Renderer* rendererToDisable);
     void EndGarbageGameMode();
-    /// The button for it: what is in the hands comes along as far as there is room.
-    void DriveOn();
     /// False for trash that is in the truck already.
     bool RegisterTrashLoadedToTruck(TrashPickup* trash);
     void DecLoadTruckInfo();
-    /// To the collector's strength.
-    void UpdateCarryCapacity();
     /// Hands the stop back to the truck.
     void RestoreCameraTarget();
     void BeginTruckUnload();
@@ -78,7 +73,6 @@ public:
 
     void OnCreate() override;
     void OnStart() override;
-    void OnUpdate() override { PointMarkersAtTrash(); }
 
 private:
     /// A loaded item while its truck is replaced by another.
@@ -93,6 +87,7 @@ private:
 
     // Collecting
     void StartLoadingTruck();
+    void UpdateCarryCapacity();
     void FindCurrentStopTrash();
     int RemainingTrash() const;
     void ShowRemainingTrash() const;
@@ -102,7 +97,6 @@ private:
     engine::Routine LeaveAtOnce();
     void LetTruckDriveOn() const;
     engine::Routine JumpOffTruck();
-    engine::Routine ThrowAllAndLeave();
     /// What is left of the way to the driver's eyes.
     float MoveCameraToDriver() const;
     void BeginCollecting();
@@ -110,15 +104,11 @@ private:
     engine::Quaternion LookAtStop(const engine::Vector3& from, bool flat) const;
     void SwitchObjects(bool isCollecting) const;
     void PointMarkersAtTruck() const;
-    void PointMarkersAtTrash() const;
-    /// That the collector could pick up; may be null.
-    engine::SceneObject* NearestTrash() const;
     void LiftCollectorLevel();
     void TryFinishLoading();
     /// The first unit of the vehicle at the stop; may be null.
     RailcarController* ServedUnit() const;
     void TellTruckItsLoad() const;
-    void ShowLoadOnTruck() const;
     engine::Routine RestoreCamera(engine::Ref<engine::SceneObject> anchor, engine::Vector3 position,
                                   engine::Quaternion rotation);
 

@@ -94,7 +94,8 @@ void PawnShopController::RefreshView(const PawnShopItemView& view) const {
     Write(view.nameText, Utils::Localizations::LocalizeString::GetLocalize(name, name));
     SetActive(HostOf(view.nameText), isFound);
     const auto* wallet = TrainCoinsManager::Instance();
-    Write(view.valueText, "VALUE: " + (wallet ? wallet->displayPrefix : "?") + std::to_string(Price(view.itemId)));
+    Write(view.valueText, Utils::Localizations::LocalizeString::GetLocalize("value", "VALUE") + ": " +
+                              (wallet ? wallet->displayPrefix : "?") + std::to_string(Price(view.itemId)));
     SetActive(HostOf(view.valueText), !isSoldOut);
     if (view.iconImage) {
         view.iconImage->sprite = definition ? definition->icon : nullptr;

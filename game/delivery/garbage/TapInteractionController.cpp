@@ -5,7 +5,6 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "game/delivery/garbage/CarryInventory.h"
-#include "game/delivery/garbage/CollectorController.h"
 #include "game/delivery/garbage/FloatingJoystickInput.h"
 #include "game/delivery/garbage/GarbageGameController.h"
 #include "game/delivery/garbage/TrashPickup.h"
@@ -37,82 +36,20 @@ void TapInteractionController::HandleTap(Vector2 position) {
     const Ray sight = collectionCamera->ScreenRay(position);
     const auto hit = Physics::Ray(sight.origin, sight.direction, raycastDistance, interactionMask);
     if (!hit) return;
-    if (auto* trash = hit->collider->Above<TrashPickup>()) {
-        const Collider* aimed = AimedAt(sight, *trash);
-        aimed ? TryPickup(*aimed->Above<TrashPickup>(), *aimed) : TryPickup(*trash, *hit->collider);
-    } else if (auto* zone = hit->collider->Above<TruckLoadZone>()) {
+    if (auto* trash = hit->collider->Above<TrashPickup>())
+        TryPickup(*trash, *hit->collider);
+    else if (auto* zone = hit->collider->Above<TruckLoadZone>())
         TryThrowIntoTruck(*zone, *hit->collider);
-    }
-}
-
-/// What lies near is easy to hit, but must not hide what lies behind it from a finger that points there.
-const Collider* TapInteractionController::AimedAt(const Ray& sight, const TrashPickup& hit) const {
-    const auto aside = [&](const TrashPickup& trash) {
-        return AngleBetween(trash.Position() - sight.origin, sight.direction);
-    };
-    if (aimTolerance <= 0) return nullptr;
-    const Collider* best = nullptr;
-    float least = std::fmin(aimTolerance, aside(hit));
-    for (const TrashPickup* trash : FindAll<TrashPickup>()) {
-        if (trash == &hit || trash->IsPicked() || aside(*trash) >= least) continue;
-        least = aside(*trash);
-        best = trash->Get<Collider>();
-    }
-    return best;
 }
 
 void TapInteractionController::TryPickup(TrashPickup& trash, const Collider& touched) {
-    if (trash.IsPicked() || !CanTakeTrash()) return;
-    if (!IsWithin(TrashInteractionRange, touched)) {
-        return WalkTo(touched, trash.Position(), TrashInteractionRange,
-                      [this, trash = Ref<TrashPickup>(&trash)](const Collider& near) {
-                          if (trash) TryPickup(*trash, near);
-                      });
-    }
+    if (trash.IsPicked() || !CanTakeTrash() || !IsWithin(TrashInteractionRange, touched)) return;
     if (inventory->TryPickup(&trash)) std::erase(highlightedTrash, &trash);  // it is no longer tinted
 }
 
 void TapInteractionController::TryThrowIntoTruck(TruckLoadZone& zone, const Collider& touched) {
-    if (zone.IsFull() || inventory->IsEmpty()) return;
-    if (!IsWithin(throwRange, touched)) {
-        return WalkTo(touched, zone.Position(), throwRange,
-                      [this, zone = Ref<TruckLoadZone>(&zone)](const Collider& near) {
-                          if (zone) TryThrowIntoTruck(*zone, near);
-                      });
-    }
-    if (ThrowOne() && throwsAll) StartRoutine(ThrowRest());
-}
-
-/// The last tap counts.
-void TapInteractionController::WalkTo(const Collider& touched, const Vector3& goal, float reach, Task task) {
-    StopRoutine("Walk");
-    StartRoutine(Walk(const_cast<Collider*>(&touched), goal, reach, std::move(task)), "Walk");
-}
-
-Routine TapInteractionController::Walk(Ref<Collider> touched, Vector3 goal, float reach, Task task) {
-    constexpr double longest = 8;  // seconds: nothing may hold him up for long
-    auto* collector = collectorRoot->Get<CollectorController>();
-    if (!collector || !collector->turnsToNextTask) co_return;
-    collector->WalkTo(goal);
-    for (const double end = Clock::Time() + longest; Clock::Time() < end && collector->IsOnHisWay();) {
-        co_await NextFrame();
-        if (!touched || !IsWithin(0.8f * reach, *touched)) continue;
-        collector->StandStill();
-        task(*touched);
-    }
-    collector->StandStill();
-}
-
-bool TapInteractionController::ThrowOne() {
-    if (!inventory->TryUnloadOne()) return false;
-    if (const auto* zone = TruckLoadZone::Instance(); zone && zone->IsFull()) EndCollectionOfFullTruck();
-    return true;
-}
-
-Routine TapInteractionController::ThrowRest() {
-    constexpr double pause = 0.15;  // each throw can be seen
-    do co_await Seconds(pause);
-    while (IsOn() && inventory && ThrowOne());
+    if (zone.IsFull() || inventory->IsEmpty() || !IsWithin(TruckInteractionRange, touched)) return;
+    if (inventory->TryUnloadOne() && zone.IsFull()) EndCollectionOfFullTruck();
 }
 
 void TapInteractionController::EndCollectionOfFullTruck() {
@@ -133,7 +70,8 @@ void TapInteractionController::RefreshHighlights() {
     const bool canTakeTrash = CanTakeTrash(), canThrow = inventory && !inventory->IsEmpty();
     std::vector<TrashPickup*> desiredTrash;
     TruckLoadZone* desiredZone = nullptr;
-    Physics::Overlap(Physics::Sphere{collectorRoot->Position(), throwRange}, nearbyColliders, interactionMask);
+    Physics::Overlap(Physics::Sphere{collectorRoot->Position(), TruckInteractionRange}, nearbyColliders,
+                     interactionMask);
     if (nearbyColliders.size() > NearbyColliderBufferSize) nearbyColliders.resize(NearbyColliderBufferSize);
     for (const Collider* collider : nearbyColliders) {
         auto* trash = canTakeTrash ? collider->Above<TrashPickup>() : nullptr;
@@ -173,5 +111,5 @@ void TapInteractionController::ClearHighlights() {
 
 DESCRIBE(TapInteractionController, Component) {
     FIELDS(input, collectionCamera, collectorRoot, inventory, interactionMask, raycastDistance,
-           highlightRefreshInterval, aimTolerance, throwsAll, throwRange);
+           highlightRefreshInterval);
 }

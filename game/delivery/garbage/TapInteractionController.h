@@ -1,6 +1,4 @@
 #pragma once
-#include <functional>
-
 #include "engine/scene/Component.h"
 #include "game/level/Refs.h"
 
@@ -12,7 +10,6 @@ class TruckLoadZone;
 namespace engine {
 class Camera;
 class Collider;
-struct Ray;
 }  // namespace engine
 
 /// Taps of the collector: on trash to pick it up, on the truck to throw an item in. What is within reach is
@@ -28,25 +25,15 @@ public:
     engine::Ref<CarryInventory> inventory;
     engine::LayerMask interactionMask;  ///< of trash and truck
     float raycastDistance = 100;
-    float highlightRefreshInterval = 0.4f;     ///< seconds
-    float aimTolerance = 0;                    ///< degrees around a tap in which trash is picked up behind other trash
-    bool throwsAll = false;                    ///< a tap on the truck empties the hands
-    float throwRange = TruckInteractionRange;  ///< metres
+    float highlightRefreshInterval = 0.4f;  ///< seconds
 
     void OnUpdate() override;
     void OnDisable() override { ClearHighlights(); }
 
 private:
     void HandleTap(engine::Vector2 position);
-    const engine::Collider* AimedAt(const engine::Ray& sight, const TrashPickup& hit) const;
     void TryPickup(TrashPickup& trash, const engine::Collider& touched);
     void TryThrowIntoTruck(TruckLoadZone& zone, const engine::Collider& touched);
-    using Task = std::function<void(const engine::Collider& touched)>;
-    /// To what was touched out of reach; there the task is done.
-    void WalkTo(const engine::Collider& touched, const engine::Vector3& goal, float reach, Task task);
-    engine::Routine Walk(engine::Ref<engine::Collider> touched, engine::Vector3 goal, float reach, Task task);
-    bool ThrowOne();
-    engine::Routine ThrowRest();
     void EndCollectionOfFullTruck();
     static engine::Routine EndGameSoon(engine::Ref<GarbageGameController> controller);
     bool IsWithin(float range, const engine::Collider& collider) const;

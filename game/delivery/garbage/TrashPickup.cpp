@@ -121,6 +121,10 @@ void TrashPickup::MarkSavedAsCleaned() const {
     if (!hasRuntimeId) SettingsStore::SetInt(StoreKey(), CurrentPass());
 }
 
+void TrashPickup::ForgetCleaned() const {
+    if (!trashId.empty() && !hasRuntimeId) SettingsStore::Delete(StoreKey());
+}
+
 DESCRIBE(TrashPickup, Component) {
     FIELDS(heldRotationOffset, value, pawnShopItemId, highlightRenderers, tintHighlightColor, trashId,
            trashIdOwnerGlobalId, hideIfAlreadyCleaned);

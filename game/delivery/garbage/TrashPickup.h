@@ -45,6 +45,7 @@ public:
 
     bool IsSavedAsCleaned() const;
     void MarkSavedAsCleaned() const;
+    void ForgetCleaned() const;
 
     void OnCreate() override;
 

@@ -64,7 +64,6 @@ void TruckLoadZone::RegisterCounterUI(CarryCounterUI* counter) {
 
 void TruckLoadZone::SetHighlighted(bool on) {
     isHighlightActive = on;
-    if (tapSign) tapSign->SetActive(on);
     on ? Pulse() : tint.Hide(highlightRenderers);
 }
 
@@ -80,5 +79,5 @@ void TruckLoadZone::Pulse() const {
 
 DESCRIBE(TruckLoadZone, Component) {
     FIELDS(unloadTargetPoint, interactionRange, maxLoadCapacity, currentLoad, highlightRenderers, canLoadTintColor,
-           highlightPulseSpeed_, highlightMinAlphaMultiplier_, highlightMaxAlphaMultiplier_, myAnimSpeed, tapSign);
+           highlightPulseSpeed_, highlightMinAlphaMultiplier_, highlightMaxAlphaMultiplier_, myAnimSpeed);
 }

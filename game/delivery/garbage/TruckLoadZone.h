@@ -18,8 +18,7 @@ public:
     engine::Color canLoadTintColor{1, 0.55f, 0, 0.45f};
     float highlightPulseSpeed_ = 10;  ///< radians per second
     float highlightMinAlphaMultiplier_ = 0.1f, highlightMaxAlphaMultiplier_ = 1;
-    float myAnimSpeed = 2;                     ///< of the loading animation
-    engine::Ref<engine::SceneObject> tapSign;  ///< there while something can be thrown in
+    float myAnimSpeed = 2;  ///< of the loading animation
 
     /// The zone itself when it has no point.
     engine::SceneObject* UnloadTargetPoint() const { return unloadTargetPoint ? unloadTargetPoint.Get() : Host(); }

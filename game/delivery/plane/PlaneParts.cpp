@@ -83,7 +83,7 @@ float PlaneGaugesController::CalculateSpeed() const {
 
 float PlaneGaugesController::CalculateAltitude() const {
     constexpr float feetPerMetre = 3.28084f;
-    return (railcarController->HeightOnWay() + railcarController->climbed - seaYPosition) * feetPerMetre;
+    return (planeTrans->Position().y - seaYPosition) * feetPerMetre;
 }
 
 float PlaneGaugesController::CalculateHeading() const {

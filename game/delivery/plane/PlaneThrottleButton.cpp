@@ -1,11 +1,12 @@
 #include "game/delivery/plane/PlaneThrottleButton.h"
 
+#include <utility>
+
 #include "engine/core/Clock.h"
 #include "engine/device/Device.h"
-#include "engine/ui/UiGroup.h"
 #include "engine/ui/UiImage.h"
 #include "game/core/utils/InputWrapper.h"
-#include "game/delivery/vehicle/PlayersVehicle.h"
+#include "game/delivery/vehicle/TrainContainer.h"
 
 using namespace engine;
 
@@ -15,16 +16,6 @@ void PlaneThrottleButton::OnUpdate() {
     if (game && game->throttleButtonDown != isOn) MoveTo(game->throttleButtonDown);
     EaseThrottle();
     Steer();
-    if (alphaInTheAir < 1) Fade();
-}
-
-/// Up there, what comes nearer passes behind it.
-void PlaneThrottleButton::Fade() {
-    constexpr float quickness = 2;  // per second
-    const TrainContainer* vehicle = PlayersVehicle();
-    auto* group = Host()->GetOrAdd<UiGroup>();
-    const float goal = vehicle && vehicle->IsInTheAir() ? alphaInTheAir : 1;
-    group->alpha = MoveToward(group->alpha, goal, quickness * Clock::FrameTime());
 }
 
 // Throttle
@@ -76,7 +67,7 @@ void PlaneThrottleButton::Steer() {
         FollowFinger();
     } else {
         _trackingPointer = false;
-        _steerTargetAngle = _climb = 0;
+        _steerTargetAngle = 0;
     }
     const float speed = isHeld ? steerFollowSpeedDegPerSec : steerReturnSpeedDegPerSec;
     _steerAngle = MoveToward(_steerAngle, _steerTargetAngle, speed * Clock::FrameTime());
@@ -88,14 +79,16 @@ void PlaneThrottleButton::FollowFinger() {
         _trackingPointer = false;
         return;
     }
-    const Vector2 pointer = InputWrapper::GetTouch(0).position;
-    if (_trackingPointer) {
-        const Vector2 dragged = (pointer - _lastPointer) * steerSensitivityDegPerPixel;
-        _steerTargetAngle = Clamp(_steerTargetAngle + dragged.x, -maxSteerAngle, maxSteerAngle);
-        if (maxSteerAngle > 0) _climb = Clamp(_climb + dragged.y / maxSteerAngle, -1.0f, 1.0f);
+    const InputWrapper::TouchRecord touch = InputWrapper::GetTouch(0);
+    // Another one takes the first place when that finger is lifted: its distance is no drag.
+    const bool isSameFinger = std::exchange(_finger, touch.fingerId) == touch.fingerId;
+    const float x = touch.position.x;
+    if (_trackingPointer && isSameFinger) {
+        const float turned = _steerTargetAngle + (x - _lastPointerX) * steerSensitivityDegPerPixel;
+        _steerTargetAngle = Clamp(turned, -maxSteerAngle, maxSteerAngle);
     }
     _trackingPointer = true;
-    _lastPointer = pointer;
+    _lastPointerX = x;
 }
 
 void PlaneThrottleButton::ApplySteer(float angleDeg) {
@@ -138,7 +131,6 @@ float PlaneThrottleButton::Dragged(float y) const {
 DESCRIBE(PlaneThrottleButton, Component) {
     FIELDS(throttleKnobTransform, throttleFillImage, planeSteerTransform, localPos0, localPos1, localSca0, localSca1,
            throttle01, lerpDuration, curve, overrideDisabledValue, overridedDisabledValue, throttleEnabled,
-           alphaInTheAir, maxSteerAngle, steerSensitivityDegPerPixel, steerReturnSpeedDegPerSec,
-           steerFollowSpeedDegPerSec);
+           maxSteerAngle, steerSensitivityDegPerPixel, steerReturnSpeedDegPerSec, steerFollowSpeedDegPerSec);
     OPERATIONS(SwitchThrottle, SetThrottle);
 }

@@ -20,7 +20,6 @@ public:
     bool overrideDisabledValue = false;  ///< switched off, the throttle goes to this value in place of 0
     float overridedDisabledValue = 0;
     bool throttleEnabled = false;  ///< what the next switch applies
-    float alphaInTheAir = 1;       ///< of the whole button
     float maxSteerAngle = 35;      ///< degrees
     float steerSensitivityDegPerPixel = 0.15f;
     float steerReturnSpeedDegPerSec = 270, steerFollowSpeedDegPerSec = 720;
@@ -31,7 +30,6 @@ public:
     void SwitchThrottle();
     void SetThrottle(bool enable);
     float SteerAngle() const { return _steerAngle; }  ///< degrees
-    float Climb() const { return _climb; }            ///< -1..1: the same drag, up and down
     /// Shows the throttle.
     void Apply(float t);
     void ApplySteer(float angleDeg);
@@ -44,7 +42,6 @@ public:
 private:
     void MoveTo(bool enable);
     void EaseThrottle();
-    void Fade();
     void Steer();
     void FollowFinger();
     void StartDrag(float y);
@@ -55,9 +52,9 @@ private:
     float _startValue = 0;
     float _steerAngle = 0, _steerTargetAngle = 0;
     bool _trackingPointer = false;
-    engine::Vector2 _lastPointer;  ///< pixels
-    float _climb = 0;
-    float lastY = 0;  ///< where the drag began
+    int _finger = -1;         ///< the id of the one that steers
+    float _lastPointerX = 0;  ///< pixels
+    float lastY = 0;          ///< where the drag began
     bool isDragging = false;
     float screenHeight = -1;  ///< below 0: not read yet
 };

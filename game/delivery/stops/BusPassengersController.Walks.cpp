@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "engine/core/Clock.h"
 #include "engine/math/Random.h"
 #include "game/delivery/DeliveryEditions.h"
 #include "game/delivery/cabin/CabinServiceManager.h"
@@ -35,23 +34,6 @@ static void ChangePassengers(const Ref<RailcarController>& unit, int change) {
 
 // The walks ask for the unit after every wait: an upgrade may have replaced it.
 
-/// The first one shows how it goes; nobody wants to watch all the others.
-static constexpr int WalkersBeforeHaste = 1;
-
-void BusPassengersController::SetHasty(bool on) {
-    if (std::exchange(isHasty, on && haste > 1) && !isHasty && Clock::TimeScale() > 0) Clock::SetTimeScale(1);
-}
-
-/// Of hasty ones each is on the heels of the one before him: a full vehicle takes little longer than an empty one.
-double BusPassengersController::SecondsUntilNext(int walker) const {
-    constexpr double quicker = 0.4;
-    return SecondsBetweenPassengers / (haste > 1 ? 1 + quicker * walker : 1);
-}
-
-void BusPassengersController::OnUpdate() {
-    if (isHasty && Clock::TimeScale() > 0) Clock::SetTimeScale(haste);  // a halted game stays halted
-}
-
 // Getting on
 
 void BusPassengersController::StartLoad() {
@@ -73,13 +55,12 @@ Routine BusPassengersController::LoadRoutine(int currentLoadPassengerCount) {
     if (currentLoadPassengerCount > 0 && ServedOncePerStop()) ServedUnit()->EnableBusDoorsAnim(true);
     std::vector<RoutineHandle> seatings;
     for (int i = 0; i < currentLoadPassengerCount; ++i) {
-        SetHasty(i >= WalkersBeforeHaste);
         SetPassengersLeft(passengersLeft() - 1);
         const Ref<RailcarController> unit = ServedUnit();
         const Ref<BusPassenger> passenger = busPassengersPerSlot.at(size_t(i));
         passenger->StartWalk(AnyPlace(unit->seats.busEnterSlots, unit->Host())->Position(),
                              myStopTrigger->loadAnimation);
-        co_await Seconds(SecondsUntilNext(i));
+        co_await Seconds(SecondsBetweenPassengers);
         seatings.push_back(StartRoutine(AddPassengerCor(passenger, i > 0)));
     }
     for (const RoutineHandle& seating : seatings) co_await seating;
@@ -116,7 +97,6 @@ Routine BusPassengersController::UnloadRoutine(int currentUnloadPassengerCount) 
     co_await Seconds(0.33);
     Ref<BusPassenger> passenger;
     for (int i = 0; i < currentUnloadPassengerCount; ++i) {
-        SetHasty(i >= WalkersBeforeHaste);
         const Ref<RailcarController> unit = ServedUnit();
         passenger = GetNextPassengerToUnload();
         if (passenger) {
@@ -125,7 +105,7 @@ Routine BusPassengersController::UnloadRoutine(int currentUnloadPassengerCount) 
         }
         ChangePassengers(unit, -1);
         unit->DecPassengerObject();
-        co_await Seconds(SecondsUntilNext(i));
+        co_await Seconds(SecondsBetweenPassengers);
         myStopTrigger->AddRailcarCargo(1);
         if (const RailcarController* now = ServedUnit()) now->StorePassengers();
         if (auto* wallet = TrainCoinsManager::Instance()) wallet->PromiseForPassengers(i + 1);
@@ -142,7 +122,6 @@ BusPassenger* BusPassengersController::GetNextPassengerToUnload() {
 }
 
 void BusPassengersController::EndStep(bool resetCabinServiceEarnings) {
-    SetHasty(false);
     myStopTrigger->AnimEndSignalSendToTrainContainer();
     auto* service = CabinService();
     RailcarController* unit = ServedUnit();

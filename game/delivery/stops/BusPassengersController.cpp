@@ -121,6 +121,6 @@ int BusPassengersController::GetCurrentGarbageCount() {
 
 DESCRIBE(BusPassengersController, Component) {
     FIELDS(passengerTemplate, fixForPassengersLeftCountOnAppUpdate, passengersToPickup, passengersSlotsParent,
-           passengersToPickupCountText, myStopTrigger, haste);
+           passengersToPickupCountText, myStopTrigger);
     OPERATIONS(StartLoad, StartUnload, InitWaitingPassengers, UpdateGarbageCount);
 }

@@ -22,7 +22,6 @@ public:
     engine::Ref<engine::SceneObject> passengersSlotsParent;  ///< its children are the waiting spots
     engine::Ref<engine::Text3D> passengersToPickupCountText;
     engine::Ref<TrainStopTrigger> myStopTrigger;
-    float haste = 1;  ///< time runs so much faster from the second one on, until the last one has got on or off
 
     std::vector<engine::Ref<engine::SceneObject>> passengersSlots;
     std::vector<engine::Ref<BusPassenger>> busPassengersPerSlot;  ///< the pool
@@ -50,7 +49,6 @@ public:
     void SavePassengersLeft() const;
 
     void OnStart() override;
-    void OnUpdate() override;
 
 private:
     void ReadPassengersLeft();
@@ -62,11 +60,7 @@ private:
     engine::Routine LoadRoutine(int currentLoadPassengerCount);
     engine::Routine AddPassengerCor(engine::Ref<BusPassenger> busPassenger, bool setBusPassengers);
     engine::Routine UnloadRoutine(int currentUnloadPassengerCount);
-    void SetHasty(bool on);
-    double SecondsUntilNext(int walker) const;
     void EndStep(bool resetCabinServiceEarnings);
-
-    bool isHasty = false;
 
     int _passengersLeft = 0;
 };

@@ -63,6 +63,11 @@ void TrainLevelManager::CompleteLevel() {
     CallAfter(1.33, &TrainLevelManager::TellGame);
 }
 
+void TrainLevelManager::ForgetLevel() const {
+    for (const TrainStopTrigger* stop : FindAll<TrainStopTrigger>()) stop->ForgetStored();
+    for (const TrashPickup* trash : FindAll<TrashPickup>(Inactive::Include)) trash->ForgetCleaned();
+}
+
 void TrainLevelManager::TellGame() {
     // Whoever is selling what he found, or looks at his new vehicle, hears of it afterwards.
     const auto* shop = PawnShopController::Instance();
@@ -84,5 +89,5 @@ bool TrainLevelManager::IsCargoCompleted(TrainGameManager::CargoType cargo) cons
 }
 
 DESCRIBE(TrainLevelManager, Component) {
-    FIELDS(previewCargoParent, cargoInfoPanelsMaxCount, busLineNames, maxLateralOffsetPerLevel, tellsSurplus);
+    FIELDS(previewCargoParent, cargoInfoPanelsMaxCount, busLineNames, maxLateralOffsetPerLevel);
 }

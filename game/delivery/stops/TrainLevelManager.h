@@ -14,7 +14,6 @@ public:
     int cargoInfoPanelsMaxCount = 4;
     std::vector<std::string> busLineNames;  ///< texts or their keys for the destination sign, by level
     std::vector<float> maxLateralOffsetPerLevel;
-    bool tellsSurplus = true;  ///< "12 / 10" when the last load was larger than what was missing
 
     std::vector<engine::Ref<CargoInfoPanel>> cargoInfoPanels;
     std::vector<engine::Ref<TrainStopTrigger>> trainStopTriggers;  ///< the unloading stops
@@ -28,6 +27,8 @@ public:
     bool IsCargoOccur(TrainGameManager::CargoType cargo) const;
     bool HasActiveTrashPickup() const;
     void CompleteLevel();
+    /// What was done in it, so that it can be chosen and played again in this pass. Chests stay open.
+    void ForgetLevel() const;
 
 private:
     void MakePanels();

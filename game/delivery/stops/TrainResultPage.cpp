@@ -12,7 +12,6 @@
 #include "game/delivery/DeliveryEditions.h"
 #include "game/delivery/cabin/CabinServiceManager.h"
 #include "game/delivery/driving/DrivingBoard.h"
-#include "game/delivery/road/WaysideThing.h"
 #include "game/delivery/stops/StopDisplays.h"
 #include "game/delivery/stops/TrainLevelManager.h"
 #include "game/delivery/stops/TrainResultPageSuitcase.h"
@@ -95,9 +94,6 @@ void TrainResultPage::ShowBoard(TrainStopTrigger* stopTrigger) {
 Routine TrainResultPage::SlideIn() {
     co_await RealSeconds(1.5);
     if (suitcase) suitcase->StartAnim();
-    if (const auto* driving = TrainGameManager::Instance())
-        for (WaysideThing* sign : {driving->rollingInPraise.Get(), driving->earlyPraise.Get(), driving->hardStop.Get()})
-            if (sign) sign->End();
     ShowAll<GuiRectAnim>({resultPageBoardAnim});
     if (auto* game = TrainGameManager::Instance(); game && game->crosspromoController)
         game->crosspromoController->Show();
@@ -109,7 +105,7 @@ Routine TrainResultPage::SlideIn() {
 
 void TrainResultPage::UpdatePanel(TrainGameManager::CargoType cargoSpriteType, int delivered, int capacity) {
     ShowCargo(cargoSpriteType);
-    Write(cargoProgressText, CompletedIndicator::Progress(delivered, capacity, "/"));
+    Write(cargoProgressText, std::to_string(delivered) + "/" + std::to_string(capacity));
     if (progressFill) progressFill->fill = CompletedIndicator::Share(delivered, capacity);
     currentAllEarnings = SumUpEarnings();
     if (auto* wallet = TrainCoinsManager::Instance(); wallet && isOpen) wallet->Promise(currentAllEarnings);

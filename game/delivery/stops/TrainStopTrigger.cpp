@@ -5,6 +5,7 @@
 #include "game/delivery/DeliveryEditions.h"
 #include "game/delivery/TrainGameTutorial.h"
 #include "game/delivery/driving/TrainCamera.h"
+#include "game/delivery/stops/BusPassengersController.h"
 #include "game/delivery/stops/StopDisplays.h"
 #include "game/delivery/vehicle/RailcarController.h"
 #include "game/delivery/vehicle/TrainContainer.h"
@@ -59,6 +60,12 @@ void TrainStopTrigger::EnableOnScene() {
     waitingForEnableOnScene = false;
     isReady = true;
     if (disableWhenWaitingForEnableOnScene) disableWhenWaitingForEnableOnScene->SetActive(true);
+}
+
+void TrainStopTrigger::ForgetStored() const {
+    SettingsStore::Delete(AwakeKey(*this));
+    if (!loadAnimation) SettingsStore::Delete(StoreKey());
+    if (myBusPassengersController) SettingsStore::Delete(myBusPassengersController->GetMyPrefsID());
 }
 
 // What was delivered

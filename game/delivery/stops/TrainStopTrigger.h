@@ -63,6 +63,8 @@ public:
     void AddRailcarCargo(int cargoAmount);
     void LoadUnloadEnd();
     void EnableOnScene();
+    /// Its count and its waking: the next time in this level begins afresh.
+    void ForgetStored() const;
     void ClearRailcarsDeliveredSinceLastResult() { railcarsDeliveredSinceLastResult = 0; }
 
     void OnStart() override;

@@ -6,6 +6,7 @@
 #include "engine/text/Text.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/delivery/stops/TrainLevelManager.h"
+#include "game/economy/menus/LanguagesPanel.h"
 #include "game/services/bridge/LocalizeString.h"
 
 using namespace engine;
@@ -19,6 +20,11 @@ void BusTextController::OnEnable() {
 
 void BusTextController::OnStart() {
     if (!textMesh) return Log::Error("BusTextController: textMesh is not assigned");
+    UI::Languages::LanguagesPanel::LanguageChangedEvent.Subscribe(this, &BusTextController::HandleLanguage);
+    ShowLine();
+}
+
+void BusTextController::ShowLine() {
     const int line = LevelSelectController::CurrentLevelIndex() + 1;
     const auto* level = TrainLevelManager::Instance();
     const bool hasName = level && line <= int(level->busLineNames.size());

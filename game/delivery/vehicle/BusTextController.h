@@ -26,6 +26,8 @@ public:
     void OnUpdate() override;
 
 private:
+    void ShowLine();
+    void HandleLanguage(const std::string&) { ShowLine(); }
     engine::Routine ScrollText();
     void ShowWindow();
 };

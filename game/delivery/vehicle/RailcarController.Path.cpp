@@ -89,7 +89,6 @@ void RailcarController::UpdateRailcarPositionAndRotation() {
         TurnRoadAxles();
     else if (chassis.updateAnchorPointsRotation)
         TurnBogies();
-    if (tc->steerRoom > 0) SteerAside();
 }
 
 /// Pitch and roll of the path; the axle doesn't steer.

@@ -138,6 +138,10 @@ void RailcarController::SetAircraftLandingGearAnim(bool show) {
     if (plane.aircraftLandingGearAnim) plane.aircraftLandingGearAnim->Play(show ? "Show" : "Hide");
 }
 
+bool RailcarController::IsIndicatorOn() const {
+    return (carLights.right && carLights.right->IsActiveSelf()) || (carLights.left && carLights.left->IsActiveSelf());
+}
+
 void RailcarController::UpdateCarLights(CarLightsType type, bool state) {
     const bool isIndicator = type == CarLightsType::right || type == CarLightsType::left;
     SceneObject* light = type == CarLightsType::right  ? carLights.right

@@ -6,12 +6,10 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Log.h"
 #include "engine/math/Random.h"
-#include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/FigureRenderer.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/Text3D.h"
-#include "engine/render/effects/ParticleSystem.h"
 #include "game/delivery/DeliveryEditions.h"
 #include "game/delivery/plane/PlaneFlight.h"
 #include "game/delivery/plane/PlaneParts.h"
@@ -156,20 +154,12 @@ void RailcarController::PrepareBus() {
 
 // What lies ahead
 
-/// The nearest thing. What lies loose in the way, such as ice that a ship pushes along, must not hide the stop behind
-/// it.
-static std::optional<Hit> LookAhead(const Vector3& origin, const Vector3& direction, float length) {
-    for (const Hit& hit : Physics::RayAll(origin, direction, length))
-        if (!hit.body || hit.body->kinematic) return hit;
-    return std::nullopt;
-}
-
 void RailcarController::UpdateRaycastForward() {
     const Vector3 forward = Host()->Forward();
     const Vector3 origin = Position() + forward * (0.55f * railcarLengthInMeters) + Vector3::Up * 1.35f;
     // Twice the steering angle, to see around the bend.
     const Quaternion steering = chassis.railwayAnchorPoints[0]->LocalRotation();
-    const auto hit = LookAhead(origin, steering * (steering * forward), rayLength);
+    const auto hit = Physics::Ray(origin, steering * (steering * forward), rayLength);
     if (DEBUG)
         Log::Error("[Dunmir]UpdateRaycastForward ::: rayPos = " + std::to_string(origin.x) + ", " +
                    std::to_string(origin.y) + ", " + std::to_string(origin.z) +
@@ -220,8 +210,7 @@ DESCRIBE(RailcarController::Sounds) {
            engineIdlePitchMultiplierValue, engineIdlePitchMinValue, engineIdlePitchMaxValue);
 }
 DESCRIBE(RailcarController::Plane) {
-    FIELDS(planeManualFlight, fallRate, riseRate, maxUpOffset, steerHeight, skimHeight, aircraftLandingGearAnim,
-           smokeWhenHit);
+    FIELDS(planeManualFlight, fallRate, riseRate, maxUpOffset, aircraftLandingGearAnim);
 }
 DESCRIBE(RailcarController::Ship) {
     FIELDS(modelSteerOffset, vehicleRotators, vehicleSteerAnimators);

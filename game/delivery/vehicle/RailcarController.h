@@ -17,7 +17,6 @@ class AudioClip;
 class ClipPlayer;
 class ClipState;
 class MeshRenderer;
-class ParticleSystem;
 class Renderer;
 class Text3D;
 }  // namespace engine
@@ -101,10 +100,7 @@ public:
     struct Plane {
         engine::Ref<PlaneManualFlight> planeManualFlight;
         float fallRate = 1, riseRate = 1, maxUpOffset = 5;
-        float steerHeight = 0;  ///< metres that the player may steer it up or down in the air
-        float skimHeight = 0;   ///< metres up to where it may be steered down instead, over water; 0: none
         engine::Ref<engine::ClipPlayer> aircraftLandingGearAnim;  ///< clips "Show" and "Hide"
-        engine::Ref<engine::ParticleSystem> smokeWhenHit;         ///< optional
     };
     struct Ship {
         engine::Ref<ModelSteerOffset> modelSteerOffset;
@@ -171,17 +167,6 @@ public:
     // The body
     float defaultBodyLocalPosY = 0, currentBumpHeight = 0;
     engine::Vector3 currentPlaneUpDelta;  ///< of the plane's body: x drift, y height
-    float climbed = 0;                    ///< metres that a plane was steered up, below 0: down
-    float heldUp = 0;                     ///< metres above its way, of a plane that passes an airfield
-
-    /// Where the axles of a steered road vehicle roll: metres to the right of the path.
-    struct Aside {
-        float front = 0, rear = 0;
-        float Middle() const { return (front + rear) / 2; }
-        float rearSpeed = 0;  ///< metres per second, of one that slides
-        float smoked = 0;     ///< metres since it began to slide, or since the last puff
-    };
-    Aside aside;
 
     CarLights carLights;
     engine::Ref<engine::AudioSource> busDoorAudioSource;
@@ -204,10 +189,6 @@ public:
     int busCurrentPassengers() const { return _busCurrentPassengers; }
     void SetBusCurrentPassengers(int count);
     float GetPlaneSteerAngle();
-    /// How far a vehicle has been steered out of the middle of its way.
-    engine::Vector3 SteeredAside() const;
-    /// Metres up, as the player has not steered it.
-    float HeightOnWay() const { return Position().y + heldUp; }
     static float NormalizeAngle(float angle) { return angle > 180 ? angle - 360 : angle; }
     static float CalculateSidewaysRotationFactor(float input);
     static float CalculateSidewaysRotation(float maxBodyRotationAngle, float currentPathRotationFactor,
@@ -219,14 +200,6 @@ public:
     void UpdateFalling();
     void SetTurnAnim(float turn);
     void SetBump(float bumpHeight);
-    /// A plane turns once around its own length.
-    void RollOver() { _rollLeft = 1; }
-    /// It has run into something: it shakes, a ship spins round and somebody may fall off.
-    void Knock();
-    /// Off a ramp on one side of the road, so many metres up; the units behind follow.
-    void Leap(float height);
-    /// Metres that it has just been thrown up by a ramp.
-    float LeapHeight() const { return hop.leap > 0 ? hop.height : 0; }
 
     // Cargo.
     void PlayLoadUnloadAnim(TrainStopTrigger* stop);
@@ -257,6 +230,7 @@ public:
     void SetCurrentUpgrade(int upgrade);
 
     void UpdateCarLights(CarLightsType type, bool state);
+    bool IsIndicatorOn() const;
     void InitAudioSources();
     void PlayHorn();
     void SetAircraftLandingGearAnim(bool show);
@@ -295,51 +269,9 @@ private:
     /// The player's, which leads the looks of all.
     const TrainContainer& MainTrain() const;
 
-    // Off the middle of the path
-    /// As far as the player steers.
-    void SteerAside();
-    void RollAside(float metres);
-    void SlideRear(float metres);
-    void HopAside();
-    void LandOnRails();
-    void FlyOn();
-
-    // After a knock
-    void KnockThoseBehind();
-    void EaseShaking();
-    /// Degrees that it rolls to and fro.
-    engine::Vector3 Shaking() const;
-
-    // In the air
-    void SteerUp(float time);
-    void PassAirfields(float time);
-    void SkimWater(float time);
-    void HitWater();
-    /// Metres up that a plane hops on its wheels.
-    float TouchDown(float time);
-
     engine::AudioSource* PrepareSource(engine::Ref<engine::AudioSource>& source, engine::AudioClip* clip, bool loop);
 
-    /// From one line of rails to the next, or off a ramp.
-    struct Hop {
-        float from = 0, to = 0;  ///< metres to the right of the path
-        float share = 1;         ///< of the way
-        float height = 0, lastHeight = 0;
-        float leap = 0;  ///< metres up that a ramp throws it; 0: none does
-        engine::Vector3 Tilt() const;
-    };
-
     engine::Vector3 bodyAngles;  ///< of the leaning body
-    engine::Vector3 lastPlace;
-    Hop hop;
-    // Shares that are still to come.
-    float _shakeLeft = 0;  ///< above 1 the shaking hasn't begun
-    float _rollLeft = 0;   ///< of the turn around its own length
-    float _hopLeft = 0;    ///< of the hop after a landing
-    float _thrownUp = 0;   ///< of the way up again from the water
     float _lastInput = 0;
-    float _nose = 0;  ///< degrees up, of a plane that is steered so
-    bool _flies = false;
-    bool _passes = false;  ///< the next airfield
     int _currentBusIndex = 0;
 };

@@ -1,8 +1,4 @@
 #include "game/delivery/vehicle/TrainContainer.h"
-
-#include <algorithm>
-#include <utility>
-
 #include "engine/animation/ClipPlayer.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Clock.h"
@@ -12,7 +8,6 @@
 #include "game/delivery/DeliveryEditions.h"
 #include "game/delivery/TrainGameTutorial.h"
 #include "game/delivery/driving/DrivingControls.h"
-#include "game/delivery/stops/TrainStopTrigger.h"
 #include "game/delivery/vehicle/RailcarController.h"
 
 using namespace engine;
@@ -99,13 +94,11 @@ float TrainContainer::CalculateMaxSpeedFactor(float locomotivesSpeedFactor, int 
 void TrainContainer::OnUpdate() {
     const auto* game = TrainGameManager::Instance();
     if (!game) return;
-    // While the speed is still the one by which the driver was asked to let go.
-    if (MAIN_TRAIN && controlledByInput) WatchThrottle(game->ThrottleButtonDown());
     EaseTerrain();
     EaseThrottle();
     currentSpeed = maxSpeedFactor * throttle;
     if (MAIN_TRAIN) {
-        SlowDownAtStop(*game);
+        SlowDownAtStop();
         ShowLowSpeedTutorial();
         ApplySlope(*game);
         SlowDownInTurns(*game);
@@ -148,15 +141,8 @@ void TrainContainer::EaseThrottle() {
     }
 }
 
-void TrainContainer::SlowDownAtStop(const TrainGameManager& game) {
-    if (trainMoveState != TrainMoveState::slow) return;
-    const bool isBrisk = game.shortStops && trainLoadState == TrainLoadState::loadingOrUnloadingDrivingUp;
-    currentSpeed *= Clamp(1 - stopTriggerBreakingFactor, isBrisk ? 0.35f : 0.1f, 1.0f);
-    // A long frame must not carry it far past the stop.
-    const float metresAtFullSpeed = metresPerSpeed * Clock::FrameTime();
-    const float metresLeft = (1 - stopTriggerBreakingFactor) * targetDistanceBrakeTrigger + 0.1f;
-    if (stopTriggerBreakingFactor > 0 && currentSpeed * metresAtFullSpeed > metresLeft)
-        currentSpeed = metresLeft / metresAtFullSpeed;
+void TrainContainer::SlowDownAtStop() {
+    if (trainMoveState == TrainMoveState::slow) currentSpeed *= Clamp(1 - stopTriggerBreakingFactor, 0.1f, 1.0f);
 }
 
 std::string TrainContainer::LowSpeedTutorialKey() {
@@ -192,76 +178,23 @@ void TrainContainer::SlowDownInTurns(const TrainGameManager& game) {
     currentSpeed -= currentSlowdownFactor * currentSpeed;
 }
 
-bool TrainContainer::IsInTheAir() const {
-    const auto isFlying = [&](const RailcarController* unit) { return unit && unit->HeightOnWay() > flightHeight; };
-    return flightHeight > 0 && std::ranges::any_of(railcars, isFlying);
-}
-
-bool TrainContainer::IsLeaping() const {
-    const RailcarController* unit = FirstUnit();
-    return IsInTheAir() && (targetSlowDownFactor < 0 || (unit && unit->isAPlaneVehicle));
-}
-
-bool TrainContainer::IsInAJump() const {
-    constexpr double joy = 2.5;  // seconds
-    return Clock::Time() - wasInTheAirAt < joy;
-}
-
-bool TrainContainer::IsNear(const TrainStopTrigger* stop) const {
-    const RailcarController* unit = FirstUnit();
-    if (!unit || !stop || !stop->IsReady()) return false;
-    return Distance(stop->Position(), unit->Position()) < std::fmax(glideBeforeStop, ReactionDistance()) &&
-           Dot(stop->Position() - unit->Position(), unit->Host()->Forward()) > 0;
-}
-
-bool TrainContainer::IsNearStop() const {
-    return std::ranges::any_of(stops, [this](const TrainStopTrigger* stop) { return IsNear(stop); });
-}
-
-/// Only who is well on his way and lets go when it is time has done it for the stop.
-void TrainContainer::WatchThrottle(bool isDown) {
-    constexpr float wellOnTheWay = 0.5f;
-    constexpr double late = 0.6;  // seconds; what slows it down meanwhile must not take the praise away
-    const bool isTooLate = autoInputWhenControllerByInput;  // the throttle is taken from him
-    const bool letsGo = std::exchange(wasThrottleDown, isDown) && !isDown && !isTooLate;
-    if (isDown) hasLetGoInTime = false;
-    if ((isDown || letsGo) && IsTimeToRollIn()) wasTimeToRollInAt = Clock::Time();
-    if (!letsGo || inputFactor <= wellOnTheWay || Clock::Time() - wasTimeToRollInAt >= late) return;
-    hasLetGoInTime = true;
-    hasLetGoEarly = perfectBeforeStop > 0 && !IsTimeToTell();
-}
-
-void TrainContainer::RollOn() {
-    constexpr double seconds = 4;
-    rollsOnUntil = Clock::Time() + seconds;
-}
-
-/// Nothing stands still in the air or right before a stop.
-float TrainContainer::InputLeft() const {
-    if (hasLetGoInTime || Clock::Time() < rollsOnUntil) return std::fmax(minThrottle, glideThrottle);
-    const bool rolls = trainMoveState == TrainMoveState::slow || IsInTheAir();
-    return rolls ? std::fmax(minThrottle, glideThrottle / 2) : minThrottle;
-}
-
+/// Takes hold and lets go as quickly at every frame rate.
 void TrainContainer::ApplyDriveInput(const TrainGameManager& game) {
+    constexpr float take = 16.0f / 60;  // shares of the way per second
+    const float release = 6 + 10 * offroadFactor;
     if (!controlledByInput) {
         if (Input::Pointer().held && !game.loadingUnloadingMode) currentSpeed += 0.12f;
         return;
     }
     const float time = Clock::FrameTime();
-    const auto squared = [](float x) { return x * x; };
-    const bool isSteady = game.throttleGrip > 0;
     if ((game.ThrottleButtonDown() && !gearShiftBlockInput) || autoInputWhenControllerByInput) {
         gearShiftBlockInput = false;
         waitForFirstThrottle = false;
-        inputFactor = Lerp(inputFactor, 1, isSteady ? game.throttleGrip * time : squared(4 * time));
+        inputFactor = Lerp(inputFactor, 1, take * time);
     } else if (waitForFirstThrottle && stopBeforeFirstThrottle) {
         inputFactor = 0;
     } else {
-        const float least = InputLeft();
-        const float release = 6 + 10 * offroadFactor;
-        inputFactor =
-            Lerp(inputFactor, least, isSteady ? game.throttleGrip * release / 12 * time : squared(time * release));
+        inputFactor = Lerp(inputFactor, minThrottle, release * release / 60 * time);
     }
     currentSpeed *= inputFactor * (1 - slowDownFactor);
 }
@@ -314,11 +247,7 @@ void TrainContainer::MeasureDistance() {
     const auto* unit = FirstUnit();
     if (!unit) return;
     nowPosition = unit->Position();
-    const float way = hasLastPosition ? Distance(nowPosition, lastPosition) : 0;
-    distanceTraveled += way;
-    if (IsInTheAir()) wasInTheAirAt = Clock::Time();
-    if (lastStep > 0.001f && trainMoveState == TrainMoveState::autoAcceleration) metresPerSpeed = way / lastStep;
-    lastStep = currentSpeed * Clock::FrameTime();
+    if (hasLastPosition) distanceTraveled += Distance(nowPosition, lastPosition);
     lastPosition = nowPosition;
     hasLastPosition = true;
 }

@@ -43,12 +43,7 @@ void TrainContainer::DestroyTrain() {
 }
 
 void TrainContainer::Append(RailcarType type) {
-    if (const SceneObject* object = CopyTemplate(type)) {
-        AddUnit(object->Get<RailcarController>());
-        const auto* game = TrainGameManager::Instance();
-        if (MAIN_TRAIN && game->shortStops) StartRoutine(LoadNewUnit(object->Get<RailcarController>()));
-        if (auto* camera = TrainCamera::Instance(); camera && MAIN_TRAIN) camera->UpdatedMainTrain();  // sees it, too
-    }
+    if (const SceneObject* object = CopyTemplate(type)) AddUnit(object->Get<RailcarController>());
     UnitsChanged();
 }
 

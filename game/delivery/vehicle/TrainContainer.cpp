@@ -5,7 +5,6 @@
 #include "game/core/audio/SfxManager.h"
 #include "game/core/ui/BoardManager.h"
 #include "game/delivery/DeliveryEditions.h"
-#include "game/delivery/stops/TrainStopTrigger.h"
 #include "game/delivery/vehicle/RailcarController.h"
 
 using namespace engine;
@@ -23,8 +22,6 @@ void TrainContainer::OnCreate() {
 }
 
 void TrainContainer::OnStart() {
-    if (glideBeforeStop > 0)
-        for (TrainStopTrigger* stop : FindAll<TrainStopTrigger>()) stops.emplace_back(stop);
     SfxManager::SwitchAudioStateEvent.Subscribe(this, &TrainContainer::HandleSwitchAudio);
 }
 
@@ -71,6 +68,10 @@ void TrainContainer::SetAudioSfxState(bool enable) {
         for (AudioSource* loop : {unit->sounds.mySfxLoop.Get(), unit->sounds.myEngineLoop.Get()})
             if (loop) enable ? loop->Play() : loop->Stop();
     }
+    const auto* game = TrainGameManager::Instance();
+    const RailcarController* first = FirstUnit();
+    if (AudioSource* blinker = MAIN_TRAIN && first && game ? game->blinkerLoopSound.Get() : nullptr)
+        enable && first->IsIndicatorOn() ? blinker->Play() : blinker->Stop();
 }
 
 /// Behind the options, where the switch is, the vehicle stays silent.
@@ -91,10 +92,8 @@ DESCRIBE(TrainContainer, Component) {
     FIELDS(DEBUG, createTrainOnStart, MAIN_TRAIN, railcarAnimationTemplate, speedFactorGlobalMultiplier,
            accelerationFactor, brakingFactor, stopFactor, maxSpeedFactor, slowSpeedFactor, lowSpeedTutorialTrigger,
            initAnimationNormalizedTime, trainMoveState, trainLoadState, useRaycast, controlledByInput, minThrottle,
-           steerRoom, linesApart, flightHeight, passHeight, glideThrottle, glideBeforeStop, perfectBeforeStop,
-           untilAtSpeed, slides, stopBeforeFirstThrottle, waitForFirstThrottle, gearShiftBlockInput,
-           autoInputWhenControllerByInput, addSpacingBetweenRailcars, minSpaceLength, maxSpaceLength,
-           DEBUG_TrainStopTriggerEnter, DEBUG_STOP, targetDistanceBrakeTrigger, maxAcceptableDistance,
-           currentLoadFactor);
+           stopBeforeFirstThrottle, waitForFirstThrottle, gearShiftBlockInput, autoInputWhenControllerByInput,
+           addSpacingBetweenRailcars, minSpaceLength, maxSpaceLength, DEBUG_TrainStopTriggerEnter, DEBUG_STOP,
+           targetDistanceBrakeTrigger, maxAcceptableDistance, currentLoadFactor);
     OPERATIONS(SetReverse, SetAircraftLandingGearAnim);
 }

@@ -45,15 +45,6 @@ public:
     bool useRaycast = true;          ///< the first unit looks ahead for stops and vehicles
     bool controlledByInput = false;  ///< by the throttle button; else it drives itself
     float minThrottle = 0;           ///< input left when the throttle is released
-    float glideThrottle = 0;    ///< input left to who let go in time for a stop; half of it in the air and close to one
-    float glideBeforeStop = 0;  ///< metres before a stop within which it may be time to let go
-    float perfectBeforeStop = 0;  ///< metres before a stop from where letting go is perfect; 0: whenever it is time
-    float untilAtSpeed = 70;      ///< metres after a stop; nobody lets go again who has just pressed
-    float steerRoom = 0;     ///< metres that the player may steer to either side of the road; 0: it keeps to the middle
-    bool slides = false;     ///< its rear swings out when it is steered aside, and the tyres smoke
-    float linesApart = 0;    ///< metres between rails side by side, from one to the other of which it hops; 0: a road
-    float flightHeight = 0;  ///< metres up from which it is in the air; 0: it never is
-    float passHeight = 0;    ///< metres up at which a plane passes airfields that don't serve it; 0: it lands on all
     bool stopBeforeFirstThrottle = false;
     bool waitForFirstThrottle = true;
     bool gearShiftBlockInput = false;
@@ -97,25 +88,6 @@ public:
 
     void SetEngineUpgrade(int upgrade);
     float GetMaxSpeedFactor() const;
-    bool IsInTheAir() const;
-    /// Over a gap or in flight; a high bridge is none.
-    bool IsLeaping() const;
-    /// In the air, or just down and praised for it.
-    bool IsInAJump() const;
-    /// The stop that it comes to next doesn't serve it: all seats are taken, or nobody waits there.
-    bool PassesNextStop() const;
-    /// Those who wait there are told why.
-    void TellThatItPasses() const;
-    /// One that is open lies just ahead.
-    bool IsNearStop() const;
-    /// It comes to cargo that none of its units can carry.
-    bool LacksWagonAhead() const;
-    /// It is about to brake for a stop that serves it: who lets go of the throttle now rolls in well.
-    bool IsTimeToRollIn() const { return MetresToRollIn() >= 0; }
-    /// He must be told now: whoever lets go from here on does it perfectly.
-    bool IsTimeToTell() const;
-    /// The driver has had time to see that he should let go.
-    bool IsWarnedOfStops() const { return distanceTraveled > untilAtSpeed + 20; }
     int GetEmptyWagonCount() const;
     int GetFullWagonCount() const;
     float CalculateMaxSpeedFactor(float locomotivesSpeedFactor, int upgrade, int emptyWagons, int fullWagons) const;
@@ -161,8 +133,6 @@ public:
     void GetNextRailcarToLoadUnload();
     void LoadUnloadEnd();
     void ContinueDrivingAfterLoadUnload();
-    /// Who let go for something in the way doesn't come to a halt for it at once.
-    void RollOn();
 
     void OnCreate() override;
     void OnStart() override;
@@ -180,19 +150,10 @@ private:
     // The steps of a frame
     void EaseTerrain();
     void EaseThrottle();
-    void SlowDownAtStop(const TrainGameManager& game);
+    void SlowDownAtStop();
     void ShowLowSpeedTutorial();
     void ApplySlope(const TrainGameManager& game);
     void SlowDownInTurns(const TrainGameManager& game);
-    void WatchThrottle(bool isDown);
-    /// With the throttle released.
-    float InputLeft() const;
-    bool IsNear(const TrainStopTrigger* stop) const;
-    const TrainStopTrigger* StopOnTheWay() const;
-    /// How far before a stop the driver must know of it.
-    float ReactionDistance() const;
-    /// To the stop for which it is time to let go; below 0: it isn't.
-    float MetresToRollIn() const;
     void ApplyDriveInput(const TrainGameManager& game);
     void DriveUnits(const TrainGameManager& game);
     void UpdateBrakeLight(const TrainGameManager& game);
@@ -204,34 +165,17 @@ private:
     static std::string LowSpeedTutorialKey();
 
     bool hasLastPosition = false;
-    float lastStep = 0;          ///< speed times length of the frame before
-    float metresPerSpeed = 0;    ///< metres a second at speed 1, as measured on the way
-    double wasInTheAirAt = -10;  ///< game time
-    /// How the driver comes to the next stop: he had the throttle down until it was time, or has it down still.
-    bool hasLetGoInTime = false, hasLetGoEarly = false, hasHeldOn = false;
-    bool slidesPastStop = false;
-    int perfectInARow = 0;  ///< stops since the last hard one
-    bool wasThrottleDown = false;
-    double rollsOnUntil = -10;       ///< game time
-    double wasTimeToRollInAt = -10;  ///< game time
-    std::vector<engine::Ref<TrainStopTrigger>> stops;
 
     // At the stops
-    void LeaveCabin();
     void BeginStop(TrainStopTrigger* stop);
-    /// A wagon that was bought at a loading stop needn't go round empty: it is brought there.
-    engine::Routine LoadNewUnit(engine::Ref<RailcarController> unit);
     /// Brings the unit to serve to the stop point.
     void ApproachStop();
     void RollToStop(float distance);
-    /// False when it has come to rest and turns back.
-    bool SlidePastStop(float distance, bool isPast);
     void StandAtStop();
-    /// Tells the driver whether he let go of the throttle in time.
-    void JudgeRollingIn();
     void ShowAdAfterLoading();
+    /// Of a train or truck; passengers and trash pay where they are brought.
+    void PayForLoadedUnit() const;
     void CountUnloadedUnit();
-    void UnloadSurplus();
     engine::Routine CheckDistanceToStopTrigger(engine::Ref<engine::SceneObject> railcarTrans,
                                                engine::Ref<engine::SceneObject> stopTriggerTrans);
     engine::Routine HandleTriggerInQueue();

@@ -1,11 +1,8 @@
 #include "game/delivery/vehicle/VehicleSway.h"
 
-#include <limits>
-
 #include "engine/core/Clock.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/delivery/stops/TrainLevelManager.h"
-#include "game/delivery/stops/TrainStopTrigger.h"
 
 using namespace engine;
 
@@ -31,41 +28,27 @@ void ModelSteerOffset::ApplySteerVisual(float steerAngle) {
     if (!std::isfinite(place.x + place.y + place.z + turn.x + turn.y + turn.z + turn.w)) Reset();
 }
 
-float ModelSteerOffset::Room() {
-    if (openWaterOffset <= maxLateralOffset) return maxLateralOffset;
-    if (piers.empty())
-        for (const TrainStopTrigger* stop : FindAll<TrainStopTrigger>()) piers.push_back(stop->Host());
-    float nearest = std::numeric_limits<float>::max();
-    for (const SceneObject* pier : piers)
-        if (pier) nearest = std::fmin(nearest, Distance(Position(), pier->Position()));
-    constexpr float narrow = 28, open = 60;  // metres from a pier
-    return Lerp(maxLateralOffset, openWaterOffset, InverseLerp(narrow, open, nearest));
-}
-
 void ModelSteerOffset::Sway(float steerAngle, float time) {
-    const float steer = Clamp(steerAngle / 45, -1.0f, 1.0f), room = Room();
-    const float goal = Sign(steer) * SmoothStep(0, 1, std::fabs(steer)) * room;
+    const float steer = Clamp(steerAngle / 45, -1.0f, 1.0f);
+    const float goal = Sign(steer) * SmoothStep(0, 1, std::fabs(steer)) * maxLateralOffset;
     _currentX = Lerp(_currentX, goal, 1 - std::exp(-positionSharpness * time));
-    _currentX = Clamp(_currentX, -std::fmax(room, maxLateralOffset), std::fmax(room, maxLateralOffset));
+    _currentX = Clamp(_currentX, -maxLateralOffset, maxLateralOffset);
     model->SetLocalPosition(_baseLocalPos + Vector3::Right * _currentX);
 }
 
 void ModelSteerOffset::Lean(float time) {
-    const float fastest = std::fmax(std::fmax(maxLateralOffset, openWaterOffset) * positionSharpness, 0.001f);
+    const float fastest = std::fmax(maxLateralOffset * positionSharpness, 0.001f);
     const float drift = Clamp((_currentX - _lastX) / std::fmax(time, 0.0001f) / fastest, -1.0f, 1.0f);
     _lastX = _currentX;
     const float share = 1 - std::exp(-rotationSharpness * time);
     _currentYaw = Clamp(Lerp(_currentYaw, maxYawDegrees * drift, share), -maxYawDegrees, maxYawDegrees);
     _currentRoll = Clamp(Lerp(_currentRoll, -maxRollDegrees * drift, share), -maxRollDegrees, maxRollDegrees);
     _currentPitch = Clamp(Lerp(_currentPitch, -std::fabs(drift) * maxPitchDegrees, share), -maxPitchDegrees, 0.0f);
-    constexpr float spinTime = 1.3f, rocking = 16;  // seconds, degrees
-    _spinLeft = std::fmax(_spinLeft - time / spinTime, 0);
-    const float spin = 360 * SmoothStep(0, 1, _spinLeft), rock = rocking * _spinLeft * std::sin(4 * Pi * _spinLeft);
-    model->SetLocalRotation(_baseLocalRot * Quaternion::Euler(_currentPitch, _currentYaw + spin, _currentRoll + rock));
+    model->SetLocalRotation(_baseLocalRot * Quaternion::Euler(_currentPitch, _currentYaw, _currentRoll));
 }
 
 void ModelSteerOffset::Reset() {
-    _spinLeft = _currentX = _lastX = _currentYaw = _currentRoll = _currentPitch = 0;
+    _currentX = _lastX = _currentYaw = _currentRoll = _currentPitch = 0;
     model->SetLocalPose(_baseLocalPos, _baseLocalRot);
 }
 
@@ -135,8 +118,8 @@ void TrailerRotationFollower::ApplyRotation() {
 }
 
 DESCRIBE(ModelSteerOffset, Component) {
-    FIELDS(model, modelWidth, maxLateralOffset, openWaterOffset, positionSharpness, maxYawDegrees, maxRollDegrees,
-           maxPitchDegrees, rotationSharpness);
+    FIELDS(model, modelWidth, maxLateralOffset, positionSharpness, maxYawDegrees, maxRollDegrees, maxPitchDegrees,
+           rotationSharpness);
 }
 DESCRIBE(RotateFromSpeed, Component) {
     FIELDS(angleSpeed, axis1, angleMultiplier);

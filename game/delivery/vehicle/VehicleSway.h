@@ -1,6 +1,4 @@
 #pragma once
-#include <vector>
-
 #include "engine/scene/Component.h"
 
 /// Sways a ship's model sideways when it steers.
@@ -9,21 +7,15 @@ public:
     engine::Ref<engine::SceneObject> model;  ///< none: the own object
     float modelWidth = 2;                    ///< metres
     float maxLateralOffset = 2;              ///< half the width of the way; the level's own value replaces it
-    float openWaterOffset = 0;  ///< metres that it may steer aside far from every pier; 0: no more than there
     float positionSharpness = 10;
     float maxYawDegrees = 10, maxRollDegrees = 12, maxPitchDegrees = 2;
     float rotationSharpness = 10;
 
     void ApplySteerVisual(float steerAngle);
-    /// Once, after a knock.
-    void SpinRound() { _spinLeft = 1; }
-    float Aside() const { return _currentX; }  ///< metres to the right
 
     void OnCreate() override;
 
 private:
-    /// Metres to either side, here.
-    float Room();
     void Sway(float steerAngle, float time);
     void Lean(float time);
     void Reset();
@@ -31,8 +23,6 @@ private:
     engine::Vector3 _baseLocalPos;
     engine::Quaternion _baseLocalRot;
     float _currentX = 0, _lastX = 0;                             ///< metres
-    float _spinLeft = 0;                                         ///< share of the turn that is still to come
-    std::vector<engine::Ref<engine::SceneObject>> piers;         ///< found on first use
     float _currentYaw = 0, _currentRoll = 0, _currentPitch = 0;  ///< degrees
 };
 

@@ -72,20 +72,9 @@ void TrainCoinsManager::AddCoins(int amount, bool showAnim, SceneObject* targetC
     }
     Credit(amount);
     ShowBalance();
-    ShowChange(amount);
-    StoreBalance();
-}
-
-/// Beside the balance: a gain as the scene paints it, a loss in red.
-void TrainCoinsManager::ShowChange(int amount) {
-    if (UiText* text = addCoinsTextFieldEffect) {
-        constexpr Color loss{1, 0.36f, 0.32f};
-        if (!gainColor) gainColor = text->color.WithAlpha(1);
-        const Color color = amount < 0 ? loss : *gainColor;
-        if (addCoinsEffect && addCoinsEffect->showColor != color) addCoinsEffect->SetColor(color);
-        text->SetText((amount < 0 ? "-" : "+") + displayPrefix + std::to_string(std::abs(amount)));
-    }
     if (addCoinsEffect) addCoinsEffect->Show();
+    if (addCoinsTextFieldEffect) addCoinsTextFieldEffect->SetText("+" + displayPrefix + std::to_string(amount));
+    StoreBalance();
 }
 
 void TrainCoinsManager::DecCoins(int amount) {
@@ -95,15 +84,6 @@ void TrainCoinsManager::DecCoins(int amount) {
         Log::Error("Not enough coins to subtract.");
     ShowBalance();
     StoreBalance();
-}
-
-int TrainCoinsManager::Fine(int amount) {
-    amount = std::min(amount, coins);
-    if (amount <= 0) return 0;
-    DecCoins(amount);
-    if (missingCoinsEffect) missingCoinsEffect->Show();
-    ShowChange(-amount);
-    return amount;
 }
 
 bool TrainCoinsManager::HasCoins(int val, bool showAnimIfFalse, bool openShopStore) {

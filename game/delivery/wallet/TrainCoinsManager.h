@@ -1,9 +1,7 @@
 #pragma once
-#include <optional>
 #include <string>
 #include <vector>
 
-#include "engine/math/Color.h"
 #include "game/core/flow/SceneSingleton.h"
 
 class CoinAnim;
@@ -37,8 +35,6 @@ public:
     bool HasCoins(int val, bool showAnimIfFalse, bool openShopStore);
     void AddCoins(int amount, bool showAnim = false, engine::SceneObject* targetCoinsAnimPos1 = nullptr);
     void DecCoins(int amount);
-    /// What a mistake costs; a wallet can't pay more than it holds. Gives what was paid.
-    int Fine(int amount);
     void SetCoins(int amount);
     void AddCoinsForRailcarLoad();
     void AddCoinsForRailcarUnload(bool toSuitcase);
@@ -63,12 +59,10 @@ private:
     /// Up to what the balance can hold.
     void Credit(int64_t amount);
     void ShowBalance();
-    void ShowChange(int amount);
     void StoreBalance() const;
     int64_t ChestCoinsToCome() const;
     void PayChest();
 
-    std::optional<engine::Color> gainColor;
     int promised = 0;
     int unpaidChests = 0, chestReward = 0;  ///< opened ones whose coins are still to come
 };

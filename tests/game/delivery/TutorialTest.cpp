@@ -6,7 +6,6 @@
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/delivery/TrainGameTutorial.h"
 #include "game/delivery/cabin/CabinServiceManager.h"
-#include "game/delivery/garage/AddRailcarManager.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 #include "tests/support/DeliveryEconomy.h"
 #include "tests/support/MainScene.h"
@@ -105,17 +104,6 @@ TEST(DeliveryTutorial, BoughtUpgradeClosesItsStep) {
     EXPECT_FALSE(game.tutorial->CanShowStep(Step::low_speed));
 }
 
-TEST(DeliveryTutorial, LessonWaitsForWhoHoldsTheThrottle) {
-    TutorialGame game;
-    game.tutorial->waitsForDriver = true;
-    game.game->cruiseControllOn = true;
-    game.tutorial->ShowSpeedTutorialLevel0();
-    EXPECT_FALSE(game.IsOpen(Step::low_speed));
-    game.game->cruiseControllOn = false;
-    RunFor(0.6);
-    EXPECT_TRUE(game.IsOpen(Step::low_speed));
-}
-
 TEST(DeliveryTutorial, ThrottleClosesTheStepWhereItIsItsButton) {
     TutorialGame game(Edition39);
     game.tutorial->tutorialCustomCloseButton[1] = Element("Throttle", game.screen).With<Button>();
@@ -171,19 +159,6 @@ TEST(DeliveryTutorial, CabinLessonsComeWhileTheCabinIsOpen) {
     EXPECT_TRUE(game.IsOpen(Step::open_cabin_service_3));
     cabin->HideBoard(false);
     EXPECT_FALSE(game.tutorial->tutorialBoardAnim->show) << "it would hold the game";
-}
-
-TEST(DeliveryTutorial, OnlyALessonHoldsTheGarageOpen) {
-    TutorialGame game;
-    auto* garage = Placed<AddRailcarManager>(
-        SceneObject::Create("Garage"), [&](AddRailcarManager& one) { one.addRailcarBoardAnim = game.Panel("Wagons"); });
-    for (const Step step : {Step::select_a_first_wagon, Step::next_level}) {
-        game.tutorial->ApplyTutorialValues(step);
-        game.tutorial->ShowBoard();
-        garage->addRailcarBoardAnim->Show();
-        garage->ButtonCancel();
-        EXPECT_EQ(garage->addRailcarBoardAnim->show, step == Step::select_a_first_wagon);
-    }
 }
 
 TEST(DeliveryTutorial, CompletedLevelLeadsToTheNextOneOnce) {

@@ -4,7 +4,6 @@
 #include "engine/render/Camera.h"
 #include "engine/ui/UiText.h"
 #include "game/delivery/driving/TrainCamera.h"
-#include "game/delivery/stops/TrainStopTrigger.h"
 #include "tests/support/DeliveryTrain.h"
 #include "tests/support/Screen.h"
 
@@ -62,34 +61,6 @@ TEST(DeliveryCamera, GlidesBehindTheVehicleAndToAStopsView) {
     RunFor(5);
     EXPECT_NEAR(Distance(scene.camera->Position(), place->Position()), 0, 0.05);
     EXPECT_LT(AngleBetween(scene.camera->Host()->Forward(), Vector3::Left), 1);
-}
-
-TEST(DeliveryCamera, StaysBehindAVehicleThatStillRollsToTheStop) {
-    Filmed scene;
-    scene.camera->timeToStop = 1;
-    const Vector3 unit = scene.train->railcars[0]->Position();
-    auto* stop = SceneObject::Create("Stop")->Add<TrainStopTrigger>();
-    stop->SetPosition(unit + Vector3(0, 0, 40));
-    auto* view = SceneObject::Create("View");
-    view->SetPosition(stop->Position() + Vector3(5, 8, -15));
-    scene.train->currentRailcarToLoadUnload = scene.train->railcars[0].Get();
-    scene.train->currentTrainStopTrigger = stop;
-    scene.camera->UseForceIntermediaryTransform(view);
-    scene.train->currentSpeed = 0.5f;
-    RunFor(5);
-    EXPECT_NEAR(Distance(scene.camera->Position(), unit + Vector3(0, 5, -10)), 0, 0.05);
-
-    scene.train->currentSpeed = 0;  // it needn't stand right at the stop
-    RunFor(5);
-    EXPECT_NEAR(Distance(scene.camera->Position(), view->Position()), 0, 0.05);
-}
-
-TEST(DeliveryCamera, MovesBackForEachNewWagonAfterTheFirst) {
-    Filmed scene;
-    scene.camera->backPerTrailer = {0, 1, -4};
-    scene.AddToCatalogue(RailcarType::hopper);
-    for (int i = 0; i < 3; ++i) scene.train->Append(RailcarType::hopper);
-    EXPECT_EQ(scene.camera->cameraTargetIntermediaryTransform->LocalPosition(), Vector3(0, 7, -18));
 }
 
 TEST(DeliveryCamera, OneFingerTurnsAndTwoZoom) {

@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "engine/ui/Button.h"
-#include "engine/ui/UiRect.h"
 #include "engine/ui/UiText.h"
 #include "game/delivery/driving/DrivingControls.h"
 #include "tests/support/Boards.h"
@@ -47,30 +45,6 @@ TEST(DeliveryGearbox, GearChangesAtRest) {
     lever->Host()->SetActive(true);
     RunFor(0.5);
     EXPECT_NEAR(lever->knobTrans->LocalPosition().y, 10, 1e-3);
-}
-
-TEST(DeliveryCards, LeaveWhileThePlayerDrivesAndComeBackToTheirPlace) {
-    DeliveryTrain world(Edition39);
-    TrainContainer* bus = world.Add({RailcarType::locomotive});
-    world.game->mainTrain = bus;
-    bus->SetEnabled(false);
-    SceneObject* card = SceneObject::Create("Card");
-    UiRect* rect = card->Add<UiRect>();
-    Button* button = card->Add<Button>();
-    card->Add<ShyCard>();
-    const auto drive = [&](float speed) {
-        bus->currentSpeed = speed;
-        RunFor(1);
-        return rect->AnchorOffset().y;
-    };
-    EXPECT_EQ(drive(1), 0);  // it only rolls out of a stop
-    world.game->SetThrottleButtonDown(true);
-    bus->distanceTraveled = 30;
-    EXPECT_EQ(drive(1), -560);
-    EXPECT_FALSE(button->IsEnabled());
-    EXPECT_EQ(drive(0.05f), -560);  // creeping it stays away
-    EXPECT_EQ(drive(0), 0);
-    EXPECT_TRUE(button->IsEnabled());
 }
 
 TEST(DeliveryGauge, ShowsValuesInItsWay) {

@@ -74,15 +74,3 @@ TEST(Avatar, LevelBarFillsUpHoldsAndBeginsAgain) {
     RunFor(0.5);
     EXPECT_FLOAT_EQ(bar->fill, 0.2f);
 }
-
-TEST(Avatar, TellsWhenItGetsStrongerButNotWhatItWas) {
-    auto* avatar = AddAvatar();
-    int times = 0;
-    avatar->gotStronger.Subscribe([&] { ++times; });
-    avatar->SetLevelAndXp(3, 0);
-    EXPECT_EQ(times, 0) << "as stored";
-    avatar->AddLevel(2);
-    EXPECT_EQ(times, 0) << "as strong as before";
-    avatar->AddLevel(1);
-    EXPECT_EQ(times, 1);
-}

@@ -3,7 +3,7 @@
 #include "engine/physics/CharacterController.h"
 #include "game/delivery/garbage/CollectorController.h"
 #include "game/delivery/garbage/FloatingJoystickInput.h"
-#include "tests/game/delivery/garbage/TrashItems.h"
+#include "tests/support/Bodies.h"
 #include "tests/support/Screen.h"
 
 using namespace engine;
@@ -91,53 +91,4 @@ TEST(Collector, WalksWhereItLooks) {
     collector->ResetCameraLook();
     RunFrames(1);
     EXPECT_LT(AngleBetween(collector->cameraPivot->LocalRotation(), Quaternion::Identity), 1);
-}
-
-TEST(Collector, TurnsToTheTruckUnlessThePlayerLooksElsewhere) {
-    Joystick joystick;
-    SceneObject* truck = SceneObject::Create("Truck");
-    truck->Add<TruckLoadZone>();
-    auto* collector = SceneObject::Create("Collector")->Add<CollectorController>();
-    collector->joystickInput = joystick.input;
-    truck->SetPosition({-10, 3, 0});
-    collector->TurnToTruck();
-    RunFor(1);
-    EXPECT_NEAR(collector->Host()->Forward().x, -1, 0.001f);
-
-    truck->SetPosition({10, 3, 0});
-    collector->TurnToTruck();
-    Finger().At(600, 500).Down().MoveTo(650, 500).Up();
-    const Vector3 seen = collector->Host()->Forward();
-    RunFor(1);
-    EXPECT_EQ(collector->Host()->Forward(), seen);
-}
-
-TEST(Collector, TurnsFromTheTrashToTheTruckAndToTheNextTrash) {
-    Joystick joystick;
-    SceneObject::Create("Game")->Add<GarbageGameController>();
-    AddLoadZone({-10, 0, 0}, 20);
-    auto* first = AddTrash("First", {0, 0, 2});
-    auto* far = AddTrash("Far", {0, 0, -14});
-    auto* near = AddTrash("Near", {6, 0, 0});
-    SceneObject* body = SceneObject::Create("Collector");
-    auto* hands = body->Add<CarryInventory>();
-    auto* collector = body->Add<CollectorController>();
-    collector->joystickInput = joystick.input;
-    collector->turnsToNextTask = true;
-    RunFrames(1);
-
-    hands->TryPickup(first);
-    RunFor(1);
-    EXPECT_NEAR(body->Forward().x, -1, 0.001f);
-    EXPECT_TRUE(hands->TryUnloadOne());
-    RunFor(3);
-    EXPECT_NEAR(body->Forward().x, 1, 0.05f) << "as far as he must to see it";
-
-    hands->SetMaxCapacity(3);
-    hands->TryPickup(near);
-    RunFor(2);
-    EXPECT_NEAR(body->Forward().z, -1, 0.05f);
-    hands->TryPickup(far);
-    RunFor(1);
-    EXPECT_NEAR(body->Forward().x, -1, 0.001f) << "nothing else lies here";
 }

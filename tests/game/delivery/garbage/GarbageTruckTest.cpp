@@ -185,22 +185,6 @@ TEST(GarbageTruck, TapThatFillsItEndsTheCollection) {
     EXPECT_EQ(round.truck->railcars.front()->busCurrentPassengers(), 1);
 }
 
-TEST(GarbageTruck, WhoDrivesOnTakesAlongWhatHeCarries) {
-    GarbageRound round(2);
-    auto* a = AddTrash("A", {6, 0, 1540});
-    auto* b = AddTrash("B", {8, 0, 1540});
-    auto* c = AddTrash("C", {9, 0, 1540});
-    AddTrash("D", {7, 0, 1540});
-    round.DriveUntil(&GarbageGameController::IsCollectionModeActive);
-    round.inventory->maxCapacity = 3;
-    for (auto* trash : {a, b, c}) round.inventory->TryPickup(trash);
-    round.game->DriveOn();
-    RunFor(1);
-    EXPECT_FALSE(round.game->IsCollectionModeActive());
-    EXPECT_EQ(round.truck->railcars.front()->busCurrentPassengers(), 2);
-    EXPECT_FALSE(a->IsPicked());  // no room for it
-}
-
 TEST(GarbageTruck, FullOneDoesNotWaitForTrashThatItCannotTake) {
     GarbageRound round(2);
     AddTrash("A", {6, 0, 1540});

@@ -64,16 +64,6 @@ TEST(TrashTaps, ReachEndsAtTheNearestPoint) {
     EXPECT_EQ(truck->currentLoad, 1);
 }
 
-TEST(TrashTaps, TapMeansWhatItPointsAt) {
-    Taps world;
-    auto* near = AddTrash("Near", {0.45f, 0, 2});  // its edge covers the other one
-    auto* aimed = AddTrash("Aimed", {0, 0, 3.8f});
-    world.taps->aimTolerance = 4;
-    world.Tap();
-    EXPECT_TRUE(aimed->IsPicked());
-    EXPECT_FALSE(near->IsPicked());
-}
-
 TEST(TrashTaps, FullTruckSendsTheRestHome) {
     Taps world;
     auto* truck = AddLoadZone({0, 0, 6}, 1);

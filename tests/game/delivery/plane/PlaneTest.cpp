@@ -6,7 +6,6 @@
 #include "game/delivery/plane/PlaneFlight.h"
 #include "game/delivery/plane/PlaneParts.h"
 #include "game/delivery/plane/PlaneThrottleButton.h"
-#include "game/delivery/road/WaysideThing.h"
 #include "tests/support/Boards.h"
 #include "tests/support/DeliveryTrain.h"
 
@@ -53,94 +52,6 @@ TEST(Plane, DragsSteerWhileTheThrottleIsHeld) {
     RunFor(0.5);
     EXPECT_EQ(world.throttle->SteerAngle(), 0);
     EXPECT_EQ(world.throttle->throttle01, 0);
-}
-
-/// With a finger on the throttle that can be slid aside.
-static void DriveOff(FlownPlane& world, Finger& finger) {
-    world.plane->SwitchTrainLoadState(TrainContainer::TrainLoadState::driving);
-    world.plane->SwitchTrainMoveState(TrainContainer::TrainMoveState::autoAcceleration);
-    finger.At(200, 500).Down();
-    world.throttle->SetThrottle(true);
-    RunFor(0.2);
-}
-
-TEST(Plane, TheSameWheelSteersARoadVehicleWithinItsRoomAndBackForAStop) {
-    FlownPlane world;
-    TrainContainer* truck = world.plane;
-    truck->steerRoom = 2;
-    Finger finger;
-    DriveOff(world, finger);
-    finger.MoveTo(1000, 500);
-    RunFor(5);
-    const RailcarController* unit = truck->FirstUnit();
-    EXPECT_NEAR(unit->SteeredAside().x, 2, 0.1);
-    EXPECT_NEAR(unit->chassis.railwayMeshTransform->Position().x, 2, 0.1);
-    EXPECT_NEAR(unit->Position().x, 0, 1e-3);  // stops are looked for from the path
-
-    truck->SwitchTrainLoadState(TrainContainer::TrainLoadState::loadingOrUnloadingDrivingUp);
-    RunFor(5);
-    EXPECT_NEAR(unit->SteeredAside().x, 0, 0.1);
-}
-
-TEST(Plane, ARampThrowsARoadVehicleOverWhatCostsMoney) {
-    FlownPlane world;
-    world.plane->steerRoom = 2;
-    RailcarController* unit = world.plane->FirstUnit();
-    const auto height = [&] { return unit->chassis.railwayMeshTransform->LocalPosition().y; };
-    RunFrames(1);
-    const float onTheRoad = height();
-    unit->Leap(3);
-    RunFor(0.4);
-    EXPECT_GT(height(), onTheRoad + 2);
-    auto* barrels = SceneObject::Create("Barrels")->Add<WaysideThing>();
-    barrels->reach = 5;
-    barrels->pay = -0.5f;
-    barrels->SetPosition(unit->Position());
-    RunFor(0.1);
-    EXPECT_FALSE(barrels->isOver);
-    RunFor(3);
-    EXPECT_NEAR(height(), onTheRoad, 0.01f);
-}
-
-TEST(Plane, SlidUpAndDownItClimbsAndSinksButNotNearTheGround) {
-    FlownPlane world;
-    RailcarController* unit = world.plane->FirstUnit();
-    unit->isAPlaneVehicle = unit->lean.rotateBodyAtAcceleration = true;
-    unit->plane.steerHeight = 6;
-    Finger finger;
-    DriveOff(world, finger);
-    finger.MoveTo(200, 1100);
-    RunFor(3);
-    EXPECT_NEAR(unit->SteeredAside().y, 0, 0.1);  // the way lies on the ground
-
-    world.plane->flightHeight = -1000;  // far below it
-    RunFor(3);
-    EXPECT_NEAR(unit->SteeredAside().y, 6, 0.2);
-    finger.MoveTo(200, 100);
-    RunFor(5);
-    EXPECT_NEAR(unit->SteeredAside().y, -6, 0.2);
-    unit->plane.skimHeight = 4;
-    RunFor(3);
-    EXPECT_NEAR(unit->SteeredAside().y, 0, 0.2) << "it is at the water already";
-    finger.Up();
-    world.game->SetThrottleButtonDown(false);
-    RunFor(3);
-    EXPECT_NEAR(unit->SteeredAside().y, 0, 0.2);
-}
-
-TEST(Plane, TheSameWheelMakesATrainHopFromOneLineToTheNext) {
-    FlownPlane world;
-    TrainContainer* train = world.plane;
-    train->steerRoom = train->linesApart = 3;
-    const auto aside = [&] { return train->FirstUnit()->SteeredAside().x; };
-    Finger finger;
-    DriveOff(world, finger);
-    finger.MoveTo(280, 500);
-    RunFor(5);
-    EXPECT_NEAR(aside(), 0, 0.1);  // not far enough
-    finger.MoveTo(1000, 500);
-    RunFor(5);
-    EXPECT_NEAR(aside(), 3, 0.1);
 }
 
 TEST(Plane, VerticalDragsPitchInFreeFlight) {

@@ -48,9 +48,6 @@ TEST(DeliveryGoals, LevelIsCompleteWhenEveryGoalIsFull) {
     EXPECT_FALSE(level->levelCompletionStarted);
     sand->AddRailcarCargo(3);
     EXPECT_TRUE(level->levelCompletionStarted);
-    EXPECT_EQ(panels[1]->progressTxt->Text(), "3 / 2") << "more than was missing";
-    level->tellsSurplus = false;
-    EXPECT_EQ(CompletedIndicator::Progress(3, 2, " / "), "2 / 2");
 }
 
 TEST(DeliveryGoals, GoalOfNothingIsFull) {

@@ -1,10 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "engine/core/Clock.h"
 #include "engine/render/Text3D.h"
 #include "engine/storage/SettingsStore.h"
 #include "game/delivery/garage/TrainUpgradesManager.h"
-#include "game/delivery/road/WaysideThing.h"
 #include "game/delivery/stops/BusPassenger.h"
 #include "game/delivery/stops/BusPassengersController.h"
 #include "game/delivery/stops/TrainResultPage.h"
@@ -119,32 +117,4 @@ TEST(DeliveryPassengers, StopWithoutPeopleIsPassed) {
     scene.people->SetPassengersLeft(1);
     scene.vehicle->TrainStopTriggerEnter(scene.stop, false);
     EXPECT_TRUE(scene.vehicle->currentTrainStopTrigger);
-}
-
-TEST(DeliveryPassengers, HasteEndsWithTheLastOne) {
-    BusStop scene(true, 12, 12, 12);
-    scene.people->haste = 2;
-    scene.people->StartLoad();
-    RunFor(7);  // instead of 12
-    EXPECT_EQ(scene.bus->busCurrentPassengers(), 12);
-    EXPECT_EQ(scene.ends, 1);
-    EXPECT_EQ(Clock::TimeScale(), 1);
-}
-
-TEST(DeliveryPassengers, FullBusSaysWhyItDrivesOn) {
-    BusStop scene(true, 5, 3);
-    int notices = 0;
-    scene.game->fullNotice = SceneObject::Create("Notice")->Add<WaysideThing>();
-    scene.game->fullNotice->happened.Subscribe([&] { ++notices; });
-    scene.vehicle->MAIN_TRAIN = true;
-    scene.vehicle->trainLoadState = TrainContainer::TrainLoadState::driving;
-    scene.bus->SetBusPassengers(3);
-    scene.vehicle->TrainStopTriggerEnter(scene.stop, false);
-    EXPECT_EQ(notices, 0);  // it has just got them here
-    scene.vehicle->distanceTraveled = 100;
-    for (int round = 1; round <= 2; ++round) {
-        scene.vehicle->TrainStopTriggerEnter(scene.stop, false);
-        EXPECT_FALSE(scene.vehicle->currentTrainStopTrigger);
-        EXPECT_EQ(notices, round);
-    }
 }

@@ -1,8 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/physics/Body.h"
 #include "engine/storage/SettingsStore.h"
-#include "game/delivery/road/WaysideThing.h"
 #include "game/delivery/stops/TrainLevelManager.h"
 #include "game/delivery/stops/TrainStopTrigger.h"
 #include "tests/support/DeliveryStop.h"
@@ -39,90 +37,6 @@ TEST(DeliveryStops, WagonAfterWagonIsLoadedAtTheStopPoint) {
     EXPECT_FALSE(world.game->loadingUnloadingMode);
     EXPECT_EQ(train->trainLoadState, LoadState::driving);
     EXPECT_GT(train->railcars[0]->Position().z, 1600);
-}
-
-TEST(DeliveryStops, WhatIsPushedAlongHidesNoStop) {
-    DeliveryTrain world;
-    auto* train = AddTrain(world, {CargoType::coal});
-    AddStop(1550, CargoType::coal, true);
-    auto* ice = SceneObject::Create("Ice");
-    ice->Add<BoxCollider>()->size = {6, 6, 1};
-    ice->Add<Body>()->useGravity = false;
-    for (int frame = 0; frame < 1500; ++frame) {
-        const RailcarController& unit = *train->FirstUnit();
-        ice->SetPosition(unit.Position() + unit.Host()->Forward() * (0.55f * unit.railcarLengthInMeters + 2));
-        RunFrames(1);
-    }
-    EXPECT_TRUE(train->railcars[1]->railcarIsLoaded);
-}
-
-enum class Driver { HoldsOn, LetsGoInTime, LetsGoTooEarly, LetsGoTooLate, NeverTouches };
-
-/// Praises and complaints.
-static std::pair<int, int> VerdictsAtAStop(Driver driver, float place = 1650, float perfectBeforeStop = 0,
-                                           float overrun = 0) {
-    World::StartAfresh();  // the managers of the last driver are gone
-    Clock::ByHand();
-    DeliveryTrain world;
-    auto* train = AddTrain(world, {CargoType::coal});
-    train->controlledByInput = true;
-    train->minThrottle = 0.5f;
-    train->glideBeforeStop = 60;
-    train->perfectBeforeStop = perfectBeforeStop;
-    world.game->throttleButtonDown = driver != Driver::NeverTouches;
-    auto* stop = AddStop(place, CargoType::coal, true);
-    int praises = 0, complaints = 0;
-    const auto counted = [](const char* name, int& count) {
-        auto* verdict = SceneObject::Create(name)->Add<WaysideThing>();
-        verdict->happened.Subscribe([&count] { ++count; });
-        return verdict;
-    };
-    world.game->rollingInPraise = counted("Praise", praises);
-    world.game->hardStop = counted("Complaint", complaints);
-    world.game->overrun = overrun;
-    float farthest = 0, loadedAt = 0;
-    train->railcars[1]->freight.OnLoadingStarted.Subscribe([&] { loadedAt = train->railcars[1]->Position().z; });
-    int halfPraises = 0;
-    if (perfectBeforeStop > 0) world.game->earlyPraise = counted("Half a praise", halfPraises);
-    for (int frame = 0; frame < 3000; ++frame) {
-        const bool isFar = Distance(train->railcars[1]->Position(), stop->Position()) > 80;
-        if (driver == Driver::LetsGoInTime && train->IsTimeToRollIn()) world.game->throttleButtonDown = false;
-        if (driver == Driver::LetsGoTooEarly && !isFar) world.game->throttleButtonDown = false;
-        if (driver == Driver::LetsGoTooLate && train->stopTriggerBreakingFactor > 0)
-            world.game->throttleButtonDown = false;
-        RunFrames(1);
-        if (loadedAt == 0) farthest = std::fmax(farthest, train->railcars[1]->Position().z);
-    }
-    EXPECT_TRUE(train->railcars[1]->railcarIsLoaded);
-    EXPECT_NEAR(farthest, place + (complaints > 0 ? overrun : 0), 0.6f);
-    EXPECT_NEAR(loadedAt, place, 0.3f);
-    EXPECT_FALSE(train->inReverseGear);
-    if (perfectBeforeStop > 0) {
-        EXPECT_EQ(praises + halfPraises, 1);
-    }
-    return {praises, complaints};
-}
-TEST(DeliveryStops, OnlyWhoLetsGoWhenItIsTimeIsPraised) {
-    EXPECT_EQ(VerdictsAtAStop(Driver::LetsGoInTime), std::pair(1, 0));
-    EXPECT_EQ(VerdictsAtAStop(Driver::LetsGoTooEarly), std::pair(0, 0));
-    EXPECT_EQ(VerdictsAtAStop(Driver::NeverTouches), std::pair(0, 0));
-}
-TEST(DeliveryStops, WhoLetsGoBeforeTheGreenIsPraisedLess) {
-    constexpr float place = 1650, aFewMetres = 6, allOfIt = 100;
-    EXPECT_EQ(VerdictsAtAStop(Driver::LetsGoInTime, place, aFewMetres).first, 0);
-    EXPECT_EQ(VerdictsAtAStop(Driver::LetsGoInTime, place, allOfIt).first, 1);
-}
-TEST(DeliveryStops, WhoHeldOnUntilTheStopStopsHard) {
-    EXPECT_EQ(VerdictsAtAStop(Driver::HoldsOn), std::pair(0, 1));
-    EXPECT_EQ(VerdictsAtAStop(Driver::LetsGoTooLate), std::pair(0, 1));
-    constexpr float soonAfterTheStart = 1530;
-    EXPECT_EQ(VerdictsAtAStop(Driver::HoldsOn, soonAfterTheStart), std::pair(0, 0))
-        << "nobody has told him to let go yet";
-}
-TEST(DeliveryStops, WhoStopsHardBacksUpToTheStop) {
-    constexpr float place = 1650, overrun = 8;
-    EXPECT_EQ(VerdictsAtAStop(Driver::HoldsOn, place, 0, overrun), std::pair(0, 1));
-    EXPECT_EQ(VerdictsAtAStop(Driver::LetsGoInTime, place, 0, overrun), std::pair(1, 0));
 }
 
 TEST(DeliveryStops, WagonForSeveralKindsTakesNothingThatNobodyWants) {
@@ -167,19 +81,6 @@ TEST(DeliveryStops, VehicleBacksUpToAStopThatItPassedWhileBusy) {
     RunFor(30);
     EXPECT_NEAR(loadedAt, 1480, 0.2f);
     EXPECT_FALSE(train->inReverseGear);
-}
-
-TEST(DeliveryStops, WagonThatIsBoughtBehindTheMineIsLoadedThere) {
-    DeliveryTrain world;
-    world.game->shortStops = true;
-    world.AddToCatalogue(RailcarType::hopper, {CargoType::coal});
-    auto* train = world.Add({RailcarType::locomotive});
-    AddStop(1470, CargoType::coal, true);
-    RunFrames(2);
-    train->Append(RailcarType::hopper);
-    RunFor(20);
-    EXPECT_TRUE(train->railcars.at(1)->railcarIsLoaded);
-    EXPECT_GT(train->railcars[0]->Position().z, 1510) << "and drives on";
 }
 
 TEST(DeliveryStops, NothingToDoLeavesTheGearForward) {
@@ -307,23 +208,6 @@ TEST(DeliveryStops, DormantStopWaitsForItsEvent) {
     RunFrames(1);
     EXPECT_TRUE(again->IsReady()) << "the level goes on as it was left";
     EXPECT_FALSE(other->IsReady());
-}
-
-TEST(DeliveryStops, WhatNobodyNeedsAnyMoreIsUnloadedToo) {
-    DeliveryTrain world;
-    world.game->shortStops = true;
-    auto* train = AddTrain(world, {CargoType::coal, CargoType::sand, CargoType::coal});
-    for (const size_t i : {1, 2, 3}) {
-        train->railcars[i]->railcarIsLoaded = true;
-        train->railcars[i]->currentLoadedCargoType = train->railcars[i]->freight.cargoTypes[0];
-    }
-    auto* stop = AddStop(1550, CargoType::coal, false);
-    stop->railcarsCapacity = 1;
-    RunFor(60);
-    EXPECT_EQ(stop->railcarsDelivered(), 1);
-    EXPECT_FALSE(train->railcars[1]->railcarIsLoaded);
-    EXPECT_TRUE(train->railcars[2]->railcarIsLoaded);
-    EXPECT_FALSE(train->railcars[3]->railcarIsLoaded);
 }
 
 TEST(DeliveryStops, LeavingAQueuedStopAsksForTheReverseGear) {

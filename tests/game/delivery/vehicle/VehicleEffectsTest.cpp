@@ -3,7 +3,6 @@
 #include "engine/render/Text3D.h"
 #include "engine/render/effects/ParticleSystem.h"
 #include "game/delivery/stops/TrainLevelManager.h"
-#include "game/delivery/stops/TrainStopTrigger.h"
 #include "game/delivery/vehicle/BusTextController.h"
 #include "game/delivery/vehicle/VehicleEffects.h"
 #include "game/delivery/vehicle/VehicleSway.h"
@@ -81,22 +80,6 @@ TEST(VehicleEffects, ShipSwaysWithinItsWay) {
     };
     EXPECT_NEAR(swayIn(4), 3, 1e-3) << "half of the model is 1 m wide";
     EXPECT_EQ(swayIn(0.5f), 0) << "narrower than the ship";
-}
-
-TEST(VehicleEffects, ShipSteersWideOnlyFarFromEveryPier) {
-    auto* ship = SceneObject::Create("Ship")->Add<ModelSteerOffset>();
-    ship->openWaterOffset = 9;
-    auto* pier = SceneObject::Create("Pier")->Add<TrainStopTrigger>();
-    const auto aside = [&](float distance) {
-        pier->SetPosition({0, 0, distance});
-        for (int i = 0; i < 200; ++i) {
-            RunFrames(1);
-            ship->ApplySteerVisual(100);
-        }
-        return ship->Aside();
-    };
-    EXPECT_NEAR(aside(200), 9, 0.01f);
-    EXPECT_NEAR(aside(10), 1, 0.01f);
 }
 
 TEST(VehicleEffects, TrailerFollowsItsTruck) {

@@ -4,7 +4,6 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
 #include "engine/storage/SettingsStore.h"
-#include "game/delivery/vehicle/Overboard.h"
 #include "tests/support/DeliveryTrain.h"
 
 using namespace engine;
@@ -98,8 +97,6 @@ TEST(DeliveryVehicle, TopSpeedDependsOnUpgradeAndLoad) {
 
 TEST(DeliveryVehicle, PlayerDrivesWithTheThrottle) {
     DeliveryTrain world;
-    auto* ground = SceneObject::Create("Ground");
-    world.path->SetParent(ground);
     auto* train = world.Add({RailcarType::locomotive});
     train->controlledByInput = train->stopBeforeFirstThrottle = true;
     train->throttle = train->maxSpeedFactor = 1;
@@ -112,11 +109,6 @@ TEST(DeliveryVehicle, PlayerDrivesWithTheThrottle) {
     train->gearShiftBlockInput = true;
     RunFor(10);
     EXPECT_LT(train->currentSpeed, 0.2f);
-    train->flightHeight = 3;
-    train->glideThrottle = 0.5f;
-    ground->Move(Vector3::Up * 4);
-    RunFor(10);
-    EXPECT_GT(train->currentSpeed, 0.2f) << "nothing stands still in the air";
 
     train->autoInputWhenControllerByInput = true;
     RunFor(10);
@@ -134,26 +126,6 @@ TEST(DeliveryVehicle, HeldPointerHurriesASelfDrivingTrain) {
     world.game->SetLoadingUnloadingMode(true);
     RunFrames(1);
     EXPECT_FLOAT_EQ(train->currentSpeed, 0);
-}
-
-TEST(DeliveryVehicle, WhoFallsOverboardSwimsAlongToTheNextStop) {
-    DeliveryTrain world;
-    RailcarController& ship = *world.Add({RailcarType::locomotive})->FirstUnit();
-    auto* seat = SceneObject::Create("Passenger", ship.Host());
-    ship.seats.passengersObjects = {seat};
-    auto* deck = SceneObject::Create("Deck", ship.Host());
-    deck->Add<Overboard>();
-    ship.Knock();
-    ship.Knock();  // nobody is left
-    EXPECT_FALSE(seat->IsActiveSelf());
-    RunFor(3);
-    ASSERT_EQ(deck->ChildCount(), 1);
-    EXPECT_LT(deck->Child(0)->LocalPosition().z, -8);
-
-    world.game->SetLoadingUnloadingMode(true);
-    RunFrames(2);
-    EXPECT_TRUE(seat->IsActiveSelf());
-    EXPECT_EQ(deck->ChildCount(), 0);
 }
 
 TEST(DeliveryVehicle, SlopesActOutsideTheirDeadBand) {
