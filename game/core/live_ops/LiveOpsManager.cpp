@@ -6,7 +6,6 @@
 #include "game/core/flow/GameManager.h"
 #include "game/core/live_ops/LiveOpsTimer.h"
 #include "game/core/ui/AnimLists.h"
-#include "game/core/ui/AnimatedObject.h"
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/level/slingshot/SlingshotController.h"
 #include "game/services/bridge/LocalizeString.h"
@@ -46,8 +45,6 @@ void LiveOpsManager::InitMissions(bool startFrom0) {
     isInited = true;
     if (startFrom0) SetMissionIndex(0);
     currentMissionIndex = missionIndex();
-    for (LiveOpsParameters& mission : missionsParameters)
-        mission.rewardValue = RoundToInt(float(mission.rewardValue) * (1 + variantBonus * float(variantIndex())));
     if (!missionsParameters.empty()) currentParameters = missionsParameters[currentMissionIndex];
     WriteLevel();
     UpdateMissionsTxt();
@@ -98,8 +95,9 @@ void LiveOpsManager::OnShowBoard(BoardManager::Board board) {
     const bool hide = std::ranges::find(hideGuiOnBoards, board) != hideGuiOnBoards.end();
     if (!hide && !isGuiHidden) return;
     isGuiHidden = hide;
-    SetNormalModeGui(!hide);
-    SetShotGui(!hide);
+    const bool isOver = win || (GameManager::wasInGameplay && !GameManager::inGameplay);
+    SetNormalModeGui(!hide && !isOver);
+    SetShotGui(!hide && !isOver);
     SetPointsGui(!hide);
 }
 
@@ -165,8 +163,7 @@ DESCRIBE(LiveOpsManager::LiveOpsParameters) {
 }
 
 DESCRIBE(LiveOpsManager, Component) {
-    FIELDS(liveOpsType, missionLevelTitleTxt, boostTxt, missionTxt, pointsTxt, missionsParameters, variantBonus,
-           hideGuiOnBoards, normalModeGui, shotGui, pointsGui, skipGui, outOfAmmoObject, cameraScrollbar, wonMarks,
-           chainPrize, chainText, chainPrizeText, chainAnim);
+    FIELDS(liveOpsType, missionLevelTitleTxt, boostTxt, missionTxt, pointsTxt, missionsParameters, hideGuiOnBoards,
+           normalModeGui, shotGui, pointsGui, skipGui, outOfAmmoObject, cameraScrollbar, wonMarks);
     OPERATIONS(EnableLiveOps, DisableLiveOps, DisableLiveOpsSilent);
 }

@@ -11,7 +11,6 @@ namespace engine {
 class ScrollBar;
 class UiText;
 }  // namespace engine
-class AnimatedObject;
 class GuiRectAnim;
 
 /// What the missions of a live-ops scene are.
@@ -40,18 +39,13 @@ public:
     LiveOpsEnumType liveOpsType = LiveOpsEnumType::DrawMode;
     engine::Ref<engine::UiText> missionLevelTitleTxt, boostTxt, missionTxt, pointsTxt;  ///< each may be absent
     std::vector<LiveOpsParameters> missionsParameters;
-    float variantBonus = 0;  ///< share by which each variant pays more than the first
     std::vector<BoardManager::Board> hideGuiOnBoards;
     Panels normalModeGui, shotGui, pointsGui, skipGui;
     engine::Ref<engine::SceneObject> outOfAmmoObject;
     engine::Ref<engine::ScrollBar> cameraScrollbar;  ///< pans the 2D camera
-    int chainPrize = 0;  ///< coins for the second car that one shot breaks, twice as many for the third and so on
-    engine::Ref<engine::UiText> chainText, chainPrizeText;   ///< tell it; each may be absent
-    engine::Ref<AnimatedObject> chainAnim;                   ///< played at each
     std::vector<engine::Ref<engine::SceneObject>> wonMarks;  ///< one for each mission, seen once it is won
 
     LiveOpsParameters currentParameters;
-    int extraReward = 0;          ///< coins that this run has earned beside the mission's
     int currentMissionIndex = 0;  ///< stays at the mission just won
     bool win = false;
     bool allMissionsDone = false;  ///< the mission just won was the last of its variant

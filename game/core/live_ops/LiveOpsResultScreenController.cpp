@@ -1,6 +1,5 @@
 #include "game/core/live_ops/LiveOpsResultScreenController.h"
 
-#include "engine/core/Clock.h"
 #include "engine/math/Random.h"
 #include "engine/text/Format.h"
 #include "engine/ui/UiText.h"
@@ -52,10 +51,8 @@ Routine LiveOpsResultScreenController::ShowPage() {
     ArrangeButtons();
 }
 
-/// The winning hit is seen slowly, under a shower of confetti.
+/// The winning hit is seen under a shower of confetti.
 void LiveOpsResultScreenController::Cheer(bool on) const {
-    if (LiveOpsManager::ItsLiveOpsType(LiveOpsEnumType::Slingshot2D))
-        Clock::SetTimeScale(on ? 0.5f : LiveOpsManager::liveOpsTimeScale());
     if (winBanner && on) {
         winBanner->Host()->SetActive(true);
         winBanner->Show();
@@ -101,7 +98,6 @@ void LiveOpsResultScreenController::ComputeRewards(float multiplier) {
             SetFailTitle();
         }
     }
-    totalReward += missions->extraReward;
     totalBonus = BonusOf(multiplier, totalReward);
     totalGetReward = totalReward + totalBonus;
     totalVideoReward = currentVideoMultiplier * totalGetReward;

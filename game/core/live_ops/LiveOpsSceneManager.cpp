@@ -2,11 +2,8 @@
 
 #include "engine/render/SceneLook.h"
 #include "engine/ui/UiText.h"
-#include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/core/live_ops/LiveOpsManager.h"
-#include "game/core/ui/AnimatedObject.h"
-#include "game/level/slingshot/SlingshotController.h"
 #include "game/vehicles/slingshot/SceneCar2D.h"
 
 using namespace engine;
@@ -48,23 +45,8 @@ void LiveOpsSceneManager::CountOpponents() {
     ShowHits();
 }
 
-/// Each further car that the same shot breaks pays more than the one before.
-void LiveOpsSceneManager::ExtendChain(LiveOpsManager& missions) {
-    const auto* slingshot = SlingshotController::Instance();
-    const int shot = slingshot ? slingshot->currentCarIndex : 0;
-    chainLength = std::exchange(chainShot, shot) == shot ? chainLength + 1 : 1;
-    if (chainLength < 2) return;
-    const int prize = missions.chainPrize * (chainLength - 1);
-    missions.extraReward += prize;
-    if (missions.chainText) missions.chainText->SetText("x" + std::to_string(chainLength));
-    if (missions.chainPrizeText) missions.chainPrizeText->SetText("+" + std::to_string(prize));
-    if (missions.chainAnim) missions.chainAnim->Enable();
-}
-
 void LiveOpsSceneManager::CarDestroyCompleted() {
-    auto* missions = LiveOpsManager::Instance();
-    if (missions->chainPrize > 0 && GameManager::inGameplay) ExtendChain(*missions);
-    if (--oponentCarsCount <= 0) missions->LiveOpsSuccess();
+    if (--oponentCarsCount <= 0) LiveOpsManager::Instance()->LiveOpsSuccess();
     ShowHits();
 }
 

@@ -5,8 +5,6 @@
 #include "engine/render/Material.h"
 #include "game/core/flow/SceneSingleton.h"
 
-class LiveOpsManager;
-
 /// Shows the current variant and mission of a live-ops scene and counts its opponent cars.
 class LiveOpsSceneManager : public Utils::SceneSingleton<LiveOpsSceneManager> {
 public:
@@ -29,7 +27,4 @@ private:
     void ShowSky(const std::string& level, bool success, const std::vector<engine::SceneObject*>& roots);
     void CountOpponents();
     void ShowHits() const;
-    void ExtendChain(LiveOpsManager& missions);
-
-    int chainShot = -1, chainLength = 0;  ///< the shot, and the cars that it has broken
 };

@@ -1,11 +1,8 @@
 #include "game/level/slingshot/SlingshotController.h"
 
-#include <algorithm>
-
 #include "engine/core/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/physics2d/Body2D.h"
-#include "engine/physics2d/Physics2D.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Text3D.h"
 #include "engine/render/effects/Line.h"
@@ -16,7 +13,6 @@
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/core/live_ops/LiveOpsManager.h"
-#include "game/core/particles/ParticleController.h"
 #include "game/services/bridge/LocalizeString.h"
 #include "game/vehicles/camera_2d/CameraMove2D.h"
 #include "game/vehicles/car_2d/Car2DParameters.h"
@@ -78,45 +74,19 @@ void SlingshotController::PrepareNextCar() {
     if (auto* camera = CameraMove2D::Instance()) camera->targetRigid = nullptr;
     ++currentCarIndex;
     if (LiveOpsManager::IsWon()) return;  // the picture stays with what has been hit
-    if (currentCarIndex < int(cars.size()))
-        StartRoutine(BringNextCar());
-    else
+    if (currentCarIndex >= int(cars.size())) {
         StartRoutine(WaitAfterLastShoot());
-}
-
-static bool IsAnythingFalling() {
-    constexpr float FallSpeed = 2;  // metres per second
-    return std::ranges::any_of(FindAll<Body2D>(), [](const Body2D* body) {
-        return body->simulated && body->type == Body2D::Type::Dynamic && body->Velocity().y < -FallSpeed;
-    });
-}
-
-/// The picture stays with the hit until all has come down, or somebody taps.
-Routine SlingshotController::BringNextCar() {
-    for (const double end = Clock::Time() + longestLook;
-         Clock::Time() < end && !Input::Pointer().down && IsAnythingFalling();)
-        co_await NextFrame();
-    if (LiveOpsManager::IsWon() || !GameManager::inGameplay) co_return;
-    ClearAway(*cars[currentCarIndex - 1]);
+        return;
+    }
     startSlingshotButton->EnableButton();
     InitCar();
     SetCameraState(CameraMove2D::State::slingshot);
 }
 
-/// The next car must have a free way.
-void SlingshotController::ClearAway(const CarSlingshotController& wreck) const {
-    if (auto* particles = ParticleController::Instance())
-        particles->PlayParticles(wreck.Position(), ParticleController::Type::hitParticles, *Host());
-    wreck.Host()->Parent()->SetActive(false);
-}
-
 Routine SlingshotController::WaitAfterLastShoot() {
     if (debug) Log::Warning("SLINGSHOT WaitAfterLastShoot");
     const bool leadsTheGame = ProjectTypeHelper::Is({Edition08});
-    const bool tapEnds = currentCarOnSlingshot && currentCarOnSlingshot->tapEnds;
-    const double waitEnd = Clock::UnscaledTime() + (leadsTheGame ? 2 : 4);
-    do co_await NextFrame();
-    while (Clock::UnscaledTime() < waitEnd && !(tapEnds && Input::Pointer().down));
+    co_await RealSeconds(leadsTheGame ? 2 : 4);
     if (LiveOpsManager::IsWon()) co_return;  // by what was still falling
     ShowOutOfAmmo();
     const Ref<LiveOpsManager> missions = LiveOpsManager::Instance();
@@ -170,9 +140,10 @@ void SlingshotController::OnSlingshotDown() {
     }
 }
 
-void SlingshotController::PutOnSeat(CarSlingshotController& car) const {
+void SlingshotController::PutOnSeat(CarSlingshotController& car) {
     car.FreezeCar();
     SceneObject* carrier = car.Host()->Parent();
+    waitingPlace = carrier->Position();
     carrier->SetPose(carParent->Position(), carParent->Rotation());
     carrier->SetParent(carParent);
     car.Host()->SetLocalRotation({});
@@ -186,15 +157,17 @@ void SlingshotController::OnSlingshotUp() {
     phase0 = true;
     phase0Pos = linePos0 + (linePos0 - currentLinePos) * 0.5f;
     Launch(*currentCarOnSlingshot);
-    slingshotTxt->text.clear();
     if (auto* missions = LiveOpsManager::Instance()) missions->SetSkipGui(true);
     SetCameraState(CameraMove2D::State::follow);
     PlaySfx(SfxManager::ClipType::pointsHide);
 }
 
-/// The car goes back to the rest point with the band and waits there for a real pull.
+/// The car goes back to where it has waited, until it is pulled in earnest.
 void SlingshotController::KeepCar() {
     phase0 = false;
+    SceneObject* carrier = currentCarOnSlingshot->Host()->Parent();
+    carrier->SetParent(Host());
+    carrier->SetPose(waitingPlace, {});
     slingshotTxt->text.clear();
     startSlingshotButton->EnableButton();
     if (auto* missions = LiveOpsManager::Instance()) {
@@ -206,26 +179,9 @@ void SlingshotController::KeepCar() {
 void SlingshotController::Launch(CarSlingshotController& car) {
     car.UnFreezeCar();
     car.Host()->Parent()->SetParent(nullptr);
-    car.carRigid->AddForce(ShotForce(car));
+    car.carRigid->AddForce(car.Host()->Right().XY() * (TakeForce() * GetSlingshotStretch()));
     car.afterJump = true;
     car.SetEnabled(true);
-    StartRoutine(TraceFlight(), "TraceFlight");
-}
-
-Routine SlingshotController::TraceFlight() {
-    constexpr double interval = 0.1;
-    for (const auto& dot : traceDots) dot->SetActive(false);
-    const Ref<CarSlingshotController> car = currentCarOnSlingshot;
-    for (const auto& dot : traceDots) {
-        co_await Seconds(interval);
-        if (!car || !car->itsFirstHit) co_return;
-        dot->SetPosition(car->MyPosition());
-        dot->SetActive(true);
-    }
-}
-
-Vector2 SlingshotController::ShotForce(const CarSlingshotController& car) {
-    return car.Host()->Right().XY() * (TakeForce() * GetSlingshotStretch());
 }
 
 float SlingshotController::TakeForce() {
@@ -247,7 +203,6 @@ void SlingshotController::FollowPointer() {
     const Vector2 finger = Input::Pointer().position;
     currentLinePos = Camera::Main()->ScreenToWorld({finger.x, finger.y, CameraMove2D::Instance()->CameraDistanceZ()});
     LayOutBand();
-    LayOutDots();
     slingshotTxt->text = std::to_string(RoundToInt(GetSlingshotStretch() * 100)) + "%";
 }
 
@@ -268,17 +223,6 @@ void SlingshotController::LayOutBand() {
     slingshotHandle->SetPose(currentLinePos, Quaternion::Look(linePos0 - currentLinePos));
 }
 
-void SlingshotController::LayOutDots() {
-    if (aimDots.empty() || !currentCarOnSlingshot) return;
-    const Vector2 start = currentCarOnSlingshot->MyPosition().XY();
-    const Vector2 velocity = currentCarOnSlingshot->VelocityAfter(ShotForce(*currentCarOnSlingshot));
-    float time = 0;
-    for (const auto& dot : aimDots) {
-        time += aimDotInterval;
-        dot->SetPosition(start + velocity * time + Physics2D::gravity.Value() * (time * time / 2));
-    }
-}
-
 float SlingshotController::GetSlingshotStretch() const {
     const Vector3 loose = linePos0 - Vector3(LeastPull, 0);
     return Clamp01(Distance(loose, currentLinePos) / (maxSlingshotLength - LeastPull));
@@ -286,7 +230,6 @@ float SlingshotController::GetSlingshotStretch() const {
 
 DESCRIBE(SlingshotController, Component) {
     FIELDS(debug, line, slingshotHandle, carParent, maxSlingshotLength, phase0Speed, phase1Speed, slingshotForce,
-           useSlingshotForceCurve, slingshotForceCurve, cars, startSlingshotButton, slingshotTxt, aimDots,
-           aimDotInterval, traceDots, longestLook);
+           useSlingshotForceCurve, slingshotForceCurve, cars, startSlingshotButton, slingshotTxt);
     OPERATIONS(OnSlingshotDown, OnSlingshotUp);
 }

@@ -26,10 +26,6 @@ public:
     Refs<CarSlingshotController> cars;                                                     ///< in shooting order
     engine::Ref<StartSlingshotButton> startSlingshotButton;
     engine::Ref<engine::Text3D> slingshotTxt;  ///< the stretch
-    Refs<engine::SceneObject> aimDots;         ///< lie on the way of the flight while the player aims; may be absent
-    float aimDotInterval = 0.12f;              ///< seconds of flight between two of them
-    Refs<engine::SceneObject> traceDots;       ///< stay on the way of the last shot up to its first hit; may be absent
-    float longestLook = 0;                     ///< seconds for which the picture stays with what still falls
 
     int currentCarIndex = 0;
     engine::Ref<CarSlingshotController> currentCarOnSlingshot;
@@ -53,24 +49,20 @@ public:
 private:
     void LevelLoaded(const std::string& level, bool success, const std::vector<engine::SceneObject*>& roots);
     void InitCar();
-    void PutOnSeat(CarSlingshotController& car) const;
+    void PutOnSeat(CarSlingshotController& car);
     void KeepCar();
-    void ClearAway(const CarSlingshotController& wreck) const;
     void Launch(CarSlingshotController& car);
-    engine::Routine TraceFlight();
     void FollowPointer();
     void SwingBack();
     void LayOutBand();
-    void LayOutDots();
     float TakeForce();
-    engine::Vector2 ShotForce(const CarSlingshotController& car);
     void ShowOutOfAmmo() const;
     engine::Routine WaitAfterLastShoot();
-    engine::Routine BringNextCar();
 
     engine::Vector3 linePos0;        ///< of the pulled point at rest
     engine::Vector3 currentLinePos;  ///< and now
     engine::Vector3 phase0Pos;       ///< how far it overshoots
+    engine::Vector3 waitingPlace;    ///< of the car before it was put on the seat
     bool pointerDown = false;
     bool phase0 = false;  ///< overshooting
 };

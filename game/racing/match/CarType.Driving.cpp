@@ -1,10 +1,7 @@
 #include "game/racing/match/CarType.h"
 #include "game/core/ui/AnimatedObject.h"
-#include "game/racing/match/CarTypeController.h"
 
 using namespace engine;
-
-static constexpr float BrakeRate = 3;  // share of the speed in a second
 
 void CarType::OnUpdate() {
     if (!IsEnabled() || (!isMoving && !isStopping)) return;
@@ -24,7 +21,7 @@ void CarType::OnUpdate() {
 float CarType::TiltForSpeed(float frameTime) {
     const float missing = targetVelocity - Velocity;
     if (std::fabs(missing) <= 0.01f) return 0;
-    const float rate = isStopping ? BrakeRate : isSpeedingUp ? velocityUpLerpFactor : velocityDownLerpFactor;
+    const float rate = isStopping ? 3 : isSpeedingUp ? velocityUpLerpFactor : velocityDownLerpFactor;
     Velocity = Lerp(Velocity, targetVelocity, frameTime * rate);
     if (isStopping)
         for (const auto& anim : moveAnims) anim->SetGlobalCurveMultiplier(Clamp01(targetVelocity));
@@ -58,19 +55,10 @@ static void EaseTilt(SceneObject& object, float degrees, float share) {
     object.SetLocalRotation(Blend(object.LocalRotation(), Quaternion::Euler(0, 0, degrees), share));
 }
 
-float CarType::Haste() const {
-    const auto* race = CarTypeController::Instance();
-    return itsOpponent ? race->OpponentHaste() : race->PlayerHaste();
-}
-
-float CarType::StoppingDistance() const {
-    return Velocity * Haste() / BrakeRate;
-}
-
 void CarType::Move(float tilt, float frameTime) {
     const Vector3 before = LocalPosition();
     const float height = NextHeight(before.y, frameTime);
-    SetLocalPosition({before.x + frameTime * Velocity * Haste(), height, before.z});
+    SetLocalPosition({before.x + frameTime * Velocity, height, before.z});
     const float factor = isUnderZeroHeight ? heightRotateDownFactor : heightRotateUpFactor;
     EaseTilt(*rotateTrans, tilt, frameTime * rotateSpeed);
     EaseTilt(*Host(), Clamp((height - before.y) * factor, -60.0f, 60.0f), frameTime * 18 * speedMultiplier);

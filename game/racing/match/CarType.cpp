@@ -39,10 +39,6 @@ Vector3 CarType::GetWheelParticlePos(int index) {
     return wheelTrans[index]->Position() + wheelParticleOffset[index];
 }
 
-static Color RedAsBlue(const Color& color) {
-    return {color.b, color.g, color.r, color.a};
-}
-
 void CarType::SetOpponent() {
     static constexpr int PlacesBehind = 9;
     static constexpr Color Grey{0.56640625f, 0.56640625f, 0.56640625f, 1};
@@ -59,10 +55,8 @@ void CarType::SetOpponent() {
         if (opponentMat)
             mesh->SetMaterials(std::vector(mesh->Materials().size(), opponentMat));
         else
-            for (Material* material : mesh->OwnMaterials()) {
-                const Color own = material->GetColor("_Color");
-                material->SetColor("_Color", opponentIsBlue ? RedAsBlue(own) : own * Grey);
-            }
+            for (Material* material : mesh->OwnMaterials())
+                material->SetColor("_Color", material->GetColor("_Color") * Grey);
     }
     for (auto* particles : AllBelow<ParticleSystem>(Inactive::Include)) particles->sortingOrder -= PlacesBehind;
     SetLocalPosition({});
@@ -118,10 +112,6 @@ void CarType::Enable(const Vector3& localPosition, const Quaternion& rotation, f
     }
     EnableAll(moveAnims);
     EnterChunk();
-}
-
-void CarType::CelebratePerfect() {
-    for (const auto& particles : perfectParticles) particles->Play();
 }
 
 void CarType::EnterChunk() {
@@ -204,9 +194,9 @@ DESCRIBE(CarTypeParams) {
 }
 
 DESCRIBE(CarType, Component) {
-    FIELDS(carType, opponentMat, opponentIsBlue, engineClip, startEndEnginePitch, engineClipMaxVolume, wheelTrans,
-           wheelFrames, wheelFrameSpeed, switchParticles, perfectParticles, switchAnims, moveAnims, correctChunkAnims,
-           wrongChunkAnims, velocityUpLerpFactor, velocityDownLerpFactor, rotateTrans, rotateSpeed, rotateFactor,
-           minRotZ, maxRotZ, heightUpLerpFactor, heightDownAddSpeed, heightRotateUpFactor, heightRotateDownFactor,
-           OnEnableEvent, OnDisableEvent, OnCorrectChunkEvent, OnWrongChunkEvent);
+    FIELDS(carType, opponentMat, engineClip, startEndEnginePitch, engineClipMaxVolume, wheelTrans, wheelFrames,
+           wheelFrameSpeed, switchParticles, switchAnims, moveAnims, correctChunkAnims, wrongChunkAnims,
+           velocityUpLerpFactor, velocityDownLerpFactor, rotateTrans, rotateSpeed, rotateFactor, minRotZ, maxRotZ,
+           heightUpLerpFactor, heightDownAddSpeed, heightRotateUpFactor, heightRotateDownFactor, OnEnableEvent,
+           OnDisableEvent, OnCorrectChunkEvent, OnWrongChunkEvent);
 }

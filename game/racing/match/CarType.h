@@ -14,7 +14,6 @@ class CarType : public engine::Component {
 public:
     CarTypeEnum carType{};
     engine::Ref<engine::Material> opponentMat;  ///< of the opponent's copy; without one it is grey
-    bool opponentIsBlue = false;                ///< where the player's is red, in place of all in grey
 
     // Engine
     SfxClipType engineClip = SfxClipType::engineLoop;
@@ -27,8 +26,7 @@ public:
     float wheelFrameSpeed = 0.5f;           ///< rounds of them for each metre
 
     // Effects
-    Refs<engine::ParticleSystem> switchParticles;   ///< when it comes on the road
-    Refs<engine::ParticleSystem> perfectParticles;  ///< the same if that was perfect
+    Refs<engine::ParticleSystem> switchParticles;  ///< when it comes on the road
     Refs<AnimatedObject> switchAnims;
     Refs<AnimatedObject> moveAnims;
     Refs<AnimatedObject> correctChunkAnims, wrongChunkAnims;  ///< the stronger the better or worse it fits the road
@@ -70,15 +68,12 @@ public:
     /// Comes on the road in place of another vehicle.
     void Enable(const engine::Vector3& localPosition, const engine::Quaternion& rotation, float velocity);
     void Disable(bool withObject);
-    void CelebratePerfect();
     /// Takes speed and height from the piece of road, or from the next one when that is close.
     void RefreshChunkParameters(const ChunkType* chunk, const ChunkType* previousChunk, const ChunkType* nextChunk);
     void SetChunksAnimsState(float factor, bool disableAll);
     /// Rolls out behind the finish.
     void FinishAnim();
     void EndGame();
-    /// Metres that it would still roll after the end of the game.
-    float StoppingDistance() const;
 
     void OnCreate() override { SetUp(); }
     void OnUpdate() override;
@@ -92,8 +87,6 @@ private:
     float TiltForSpeed(float frameTime);
     void UpdateEngineSound(SfxManager& sounds, float frameTime);
     float NextHeight(float height, float frameTime);
-    /// Times its speed.
-    float Haste() const;
     void Move(float tilt, float frameTime);
     void TurnWheels();
     void ShowWheelFrame(float frameTime);

@@ -4,7 +4,6 @@
 #include "engine/ui/UiImage.h"
 #include "game/racing/match/CarType.h"
 #include "game/racing/match/CarTypeController.h"
-#include "game/racing/match/ChunkTypeController.h"
 
 using namespace engine;
 
@@ -52,13 +51,6 @@ void CarTypeButton::CarTypeChangedEvent(CarType* carType, bool, int) {
     SelectButton(carType->MyCarType() == carTypeEnum);
 }
 
-void CarTypeButton::OnUpdate() {
-    if (!advice) return;
-    const auto* race = CarTypeController::Instance();
-    advice->SetActive(race->IsGame && race->CurrentCarType != carTypeEnum &&
-                      ChunkTypeController::Instance()->AdvisedCar() == carTypeEnum);
-}
-
 DESCRIBE(CarTypeButton, Component) {
-    FIELDS(button, selectedObject, image, imageTall, carTypeEnumTall, advice);
+    FIELDS(button, selectedObject, image, imageTall, carTypeEnumTall);
 }

@@ -19,7 +19,6 @@ public:
     engine::Ref<engine::UiImage> image;               ///< with a tween that turns it
     engine::Ref<engine::UiImage> imageTall;           ///< in place of the other one for tall types; optional
     std::vector<CarTypeEnum> carTypeEnumTall;
-    engine::Ref<engine::SceneObject> advice;  ///< shown while the player should drive that type and doesn't; optional
 
     /// Shows a vehicle; can't be pressed until it is enabled.
     void Init(const CarType* carType);
@@ -29,7 +28,6 @@ public:
     void SetButtonSprite(engine::Sprite* sprite);
 
     void OnCreate() override;
-    void OnUpdate() override;
 
 private:
     void ButtonClick();

@@ -17,13 +17,6 @@ void CarTypeController::OpponentChunkTypeChanged(ChunkType* chunk, ChunkType*, C
     StartRoutine(OpponentRoutine(true), "OpponentRoutine");
 }
 
-float CarTypeController::OpponentHaste() const {
-    constexpr float Far = 12, Close = 2;  // metres
-    if (!IsGame || hurry <= 0) return 1;
-    const float behind = CurrentCar->WorldPosition().x - OpponentCurrentCar->WorldPosition().x;
-    return 1 + hurry * Clamp((behind - Close) / Far, -0.2f, 1.0f);
-}
-
 Routine CarTypeController::OpponentRoutine(bool itsNewChunk) {
     if (!IsGame) co_return;
     co_await Seconds(FirstOpponentWait(itsNewChunk));
@@ -42,21 +35,6 @@ float CarTypeController::FirstOpponentWait(bool itsNewChunk) const {
     return random.Range(2.5f, 5.0f) * (isBeginner ? 0.5f : isHard ? 1.25f : 1);
 }
 
-/// Once for each border.
-void CarTypeController::LetOpponentForesee() {
-    const auto* road = ChunkTypeController::Instance();
-    const Vector3 place = OpponentCurrentCar->WorldPosition();
-    ChunkType* next = road->OpponentNextChunk;
-    if (opponentForesight <= 0 || !next || next == foreseenChunk ||
-        !road->IsCloseEnough(road->OpponentCurrentChunk, place))
-        return;
-    foreseenChunk = next;
-    constexpr float Beaten = 4;  // metres behind, where it no longer errs: the player shall see it all the time
-    const float lead = place.x - CurrentCar->WorldPosition().x;
-    if (lead < -Beaten || (lead < opponentLead && Random::Shared().Value() < opponentForesight))
-        ChangeOpponentCar(next->RandomBestCarType(), false);
-}
-
 /// Gives the seconds until it thinks again.
 float CarTypeController::SwitchOpponentCar() {
     Random& random = Random::Shared();
@@ -64,7 +42,7 @@ float CarTypeController::SwitchOpponentCar() {
     const CarTypeEnum best = road->GetCurrentBestCar(true);
     const float lead = OpponentCurrentCar->WorldPosition().x - CurrentCar->WorldPosition().x;
     if (OpponentAvailableCarTypes.size() == 2) {
-        if (lead < opponentLead) {
+        if (lead < 0) {
             ChangeOpponentCar(best, false);
             return random.Range(0.5f, 1.5f);
         }
@@ -75,7 +53,7 @@ float CarTypeController::SwitchOpponentCar() {
     const bool isHard = CurrentLevel() >= HardLevel;
     // It thinks that it leads as long as it is only a little behind, early in the level.
     const float headStart = isHard ? 0 : 3.5f * (1 - Clamp01(1.33f * road->GetLevelPercentage(false)));
-    const CarTypeEnum chosen = GetRandomOpponentCarType(lead + headStart < opponentLead ? 1 : 0.25f, best);
+    const CarTypeEnum chosen = GetRandomOpponentCarType(lead + headStart < 0 ? 1 : 0.25f, best);
     ChangeOpponentCar(chosen, false);
     if (chosen == best) return random.Range(3.5f, 6.0f) * (isHard ? 1.25f : 1);
     return random.Range(0.75f, 2.5f) * (isHard ? 0.75f : 1);

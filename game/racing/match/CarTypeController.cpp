@@ -1,6 +1,5 @@
 #include "game/racing/match/CarTypeController.h"
 
-#include "engine/core/Clock.h"
 #include "engine/math/Random.h"
 #include "game/core/flow/GameManager.h"
 #include "game/economy/vehicle_store/CarSelectPanel.h"
@@ -35,10 +34,9 @@ void CarTypeController::OnCreate() {
 
 int CarTypeController::ChunksLengthPerLevel() const {
     const int current = CurrentLevel();
-    const int more = IsLaterLevel() ? morePieces : firstPieces;
-    if (current == 0) return 3 + more;
-    if (current < 5) return more + Random::Shared().Range(4, 6);
-    return more + (current < 10 ? Random::Shared().Range(4, 7) : Random::Shared().Range(5, 8));
+    if (current == 0) return 3;
+    if (current < 5) return Random::Shared().Range(4, 6);
+    return current < 10 ? Random::Shared().Range(4, 7) : Random::Shared().Range(5, 8);
 }
 
 void CarTypeController::CreateLevel(bool useLegendary) {
@@ -68,12 +66,6 @@ void CarTypeController::CreateLevel(bool useLegendary) {
 
 // Swapping vehicles
 
-static constexpr double KickTime = 0.7;  // seconds
-
-float CarTypeController::PlayerHaste() const {
-    return 1 + perfectKick * Clamp01(float((kickEnd - Clock::Time()) / KickTime));
-}
-
 CarType* CarTypeController::GetCar(CarTypeEnum carType, bool forOpponent) const {
     for (const auto& car : forOpponent ? opponentCars : cars)
         if (car->carType == carType) return car;
@@ -99,13 +91,9 @@ void CarTypeController::TakeOver(Ref<CarType>& current, CarType* next, Vector3 p
     next->Enable(place, rotation, speed);
 }
 
-int CarTypeController::PerfectsAfterMistake(int perfects) const {
-    return mistakeCost > 0 ? std::max(StartPerfectsCount, perfects - mistakeCost) : StartPerfectsCount;
-}
-
 bool CarTypeController::CountSwap(const CarType* car, bool forOpponent, int& perfects) const {
     const bool isPerfect = ChunkTypeController::Instance()->CheckPerfectSwitch(car, forOpponent);
-    perfects = isPerfect ? perfects + 1 : PerfectsAfterMistake(perfects);
+    perfects = isPerfect ? perfects + 1 : StartPerfectsCount;
     return isPerfect;
 }
 
@@ -115,11 +103,6 @@ bool CarTypeController::ChangeCar(CarTypeEnum carType, bool force) {
     CurrentCarType = carType;
     TakeOver(CurrentCar, car, {});
     const bool isPerfect = CountSwap(car, false, CurrentPerfects);
-    lastSwapPlace = car->WorldPosition().x;
-    if (isPerfect && IsGame) {
-        kickEnd = Clock::Time() + KickTime;
-        car->CelebratePerfect();
-    }
     CarTypeChangedEvent.Raise(car, isPerfect, CurrentPerfects);
     return true;
 }
@@ -134,13 +117,7 @@ void CarTypeController::ChangeOpponentCar(CarTypeEnum carType, bool force) {
 }
 
 void CarTypeController::ChunkTypeChanged(ChunkType* chunk, ChunkType* previousChunk, ChunkType* nextChunk) {
-    if (!CurrentCar) return;
-    CurrentCar->RefreshChunkParameters(chunk, previousChunk, nextChunk);
-    const auto* road = ChunkTypeController::Instance();
-    const auto hasJustSwapped = [&] { return road->IsCloseEnough(previousChunk, Vector3(lastSwapPlace, 0, 0)); };
-    const bool isMissed = previousChunk && previousChunk->BestCarType() != CurrentCarType &&
-                          (chunk->BestCarType() != CurrentCarType || !hasJustSwapped());
-    if (missEndsRow && isMissed) CurrentPerfects = PerfectsAfterMistake(CurrentPerfects);
+    if (CurrentCar) CurrentCar->RefreshChunkParameters(chunk, previousChunk, nextChunk);
 }
 
 // The race
@@ -160,22 +137,8 @@ void CarTypeController::ButtonRestart() {
     GameManager::Instance()->ResetGameplay();
 }
 
-/// Only who is about to cross the line: from farther behind the road could change below him.
-bool CarTypeController::RollsOut() const {
-    constexpr float Soon = 1.6f;  // seconds
-    const auto* road = ChunkTypeController::Instance();
-    if (rollOut <= 0 || road->NextChunk) return false;
-    const float missing = road->chunks.back()->EndPosition().x - CurrentCar->WorldPosition().x;
-    return missing < Soon * CurrentCar->Velocity;
-}
-
 void CarTypeController::OnUpdate() {
     if (IsGame) FollowRace();
-    if (rollsUntil > 0 && CurrentCar->WorldPosition().x >= rollsUntil) {
-        rollsUntil = 0;
-        CurrentCar->EndGame();
-        SetEnabled(false);
-    }
     if (!IsFinishAnim || ChunkFinish::Instance()->CheckPosition()) return;
     IsFinishAnim = false;
     CurrentCar->EndGame();
@@ -187,7 +150,6 @@ void CarTypeController::FollowRace() {
     const bool isAhead = CurrentCar->WorldPosition().x >= OpponentCurrentCar->WorldPosition().x;
     PlayerPosition = isAhead ? 1 : 2;
     OpponentPosition = isAhead ? 2 : 1;
-    LetOpponentForesee();
     auto* road = ChunkTypeController::Instance();
     if (!road->CheckPosition(CurrentCar))
         GameEnd(true);
@@ -204,8 +166,6 @@ void CarTypeController::GameEnd(bool victory) {
         IsFinishAnim = true;
         CurrentCar->FinishAnim();
         ChunkFinish::Instance()->EnableChunk(CurrentCar, CurrentPerfects);
-    } else if (RollsOut()) {
-        rollsUntil = ChunkTypeController::Instance()->chunks.back()->EndPosition().x + rollOut;
     } else {
         CurrentCar->EndGame();
         SetEnabled(false);
@@ -215,8 +175,6 @@ void CarTypeController::GameEnd(bool victory) {
 }
 
 DESCRIBE(CarTypeController, Component) {
-    FIELDS(defaultUnlockedCars, resetHeightAfterChange, vehicleSpeed, opponentParent, opponentLead, rollOut, hurry,
-           morePieces, firstPieces, laterSpeed, missEndsRow, threeTypesFrom, perfectKick, opponentForesight, carParams,
-           StartPerfectsCount, mistakeCost);
+    FIELDS(defaultUnlockedCars, resetHeightAfterChange, vehicleSpeed, opponentParent, carParams, StartPerfectsCount);
     OPERATIONS(ButtonPlay, ButtonRestart);
 }

@@ -35,19 +35,8 @@ public:
     bool resetHeightAfterChange = true;  ///< else a vehicle starts at the height of the one it replaces
     float vehicleSpeed = 10;             ///< m/s on a road that fits the vehicle
     engine::Ref<engine::SceneObject> opponentParent;
-    float opponentLead = 0;  ///< metres; with two vehicles the opponent only dawdles when it is that far ahead
-    float rollOut = 0;       ///< metres behind the line to which a player who is beaten closely still rolls
-    float hurry = 0;      ///< share of its speed that the opponent gains far behind; far ahead it loses a fifth of that
-    int morePieces = 0;   ///< of road on later levels
-    int firstPieces = 0;  ///< the same on the others
-    float laterSpeed = 1;         ///< times the usual one on later levels
-    bool missEndsRow = false;     ///< a piece left without a swap in a vehicle that doesn't fit it ends a perfect row
-    int threeTypesFrom = 2;       ///< the first level, from 0, with three vehicles in place of two
-    float perfectKick = 0;        ///< share of its speed that the player's vehicle gains for a moment by a perfect swap
-    float opponentForesight = 0;  ///< chance that the opponent swaps before new ground begins; when beaten it does
     std::vector<CarTypeParams> carParams;  ///< one for each type
     int StartPerfectsCount = 1;            ///< after a swap that isn't perfect
-    int mistakeCost = 0;                   ///< perfect ones that such a swap takes away in place of all; 0: all
 
     Refs<CarType> cars, opponentCars;  ///< one of each type, in the same order
 
@@ -64,16 +53,12 @@ public:
     bool ItsVictory = false;
     bool IsFinishAnim = false;  ///< the winner rolls out to its platform
 
-    float VehicleSpeed() const { return vehicleSpeed * (IsLaterLevel() ? laterSpeed : 1); }
-    /// Times the speed that its vehicle has.
-    float OpponentHaste() const;
-    float PlayerHaste() const;
+    float VehicleSpeed() const { return vehicleSpeed; }
 
     // Levels, from 0
     int CurrentLevel() const { return level.ValueInt(); }
     void SetCurrentLevel(int now) { level.SetInt(now); }
-    bool IsLaterLevel() const { return CurrentLevel() >= 3; }
-    int UniqueChunksPerLevel() const { return CurrentLevel() < threeTypesFrom ? 2 : 3; }
+    int UniqueChunksPerLevel() const { return CurrentLevel() <= 1 ? 2 : 3; }
     /// Drawn anew at each reading.
     int ChunksLengthPerLevel() const;
     /// Puts both sides at the start of a new level.
@@ -123,27 +108,20 @@ private:
 
     bool CanChange(CarTypeEnum current, CarTypeEnum next, bool force) const;
     void TakeOver(engine::Ref<CarType>& current, CarType* next, engine::Vector3 place) const;
-    int PerfectsAfterMistake(int perfects) const;
     /// Whether the swap was perfect.
     bool CountSwap(const CarType* car, bool forOpponent, int& perfects) const;
 
     void FollowRace();
     void GameEnd(bool victory);
-    bool RollsOut() const;
 
     // What the opponent does
     engine::Routine OpponentRoutine(bool itsNewChunk);
     float FirstOpponentWait(bool itsNewChunk) const;
     float SwitchOpponentCar();
-    void LetOpponentForesee();
 
     const CarTypeParams* FindParams(CarTypeEnum carType) const;
     CarType* FirstLockedCar() const;
 
-    engine::Ref<ChunkType> foreseenChunk;  ///< the last one that the opponent could foresee
-    float lastSwapPlace = 0;               ///< the player's world x
-    double kickEnd = 0;                    ///< game time
-    float rollsUntil = 0;                  ///< the beaten player's world x; 0: he has stopped
     mutable StoredValue level{CurrentPlayedLevelName, 0};
     StoredValue progress{CarProgressToNextUnlockName, 0.0f};
     int unlockCarVideoID = -1;  ///< the type that a video is being watched for; -1 = none

@@ -18,8 +18,8 @@ void ChunkFinish::EnableChunk(CarType* carType, int multiplier) {
 }
 
 bool ChunkFinish::CheckPosition() const {
-    const float way = brakingWay > 0 ? brakingWay : winner->StoppingDistance();
-    return winner->WorldPosition().x < targetPos.x - way;
+    constexpr float BrakingDistance = 10;  // metres
+    return winner->WorldPosition().x < targetPos.x - BrakingDistance;
 }
 
 void ChunkFinish::OnUpdate() {
@@ -32,5 +32,5 @@ void ChunkFinish::OnUpdate() {
 }
 
 DESCRIBE(ChunkFinish, Component) {
-    FIELDS(platforms, flagAnims, brakingWay);
+    FIELDS(platforms, flagAnims);
 }

@@ -11,7 +11,6 @@ class ChunkFinish : public Utils::SceneSingleton<ChunkFinish> {
 public:
     Refs<engine::SceneObject> platforms;  ///< in order of the road; at least one
     Refs<AnimatedObject> flagAnims;       ///< in order of the road
-    float brakingWay = 10;                ///< metres before its platform; 0: as many as the winner needs
 
     void EnableChunk(CarType* carType, int multiplier);
     /// The winner is still well before its platform.

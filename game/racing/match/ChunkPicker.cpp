@@ -11,7 +11,6 @@
 #include "game/economy/wallet/CoinsManager.h"
 #include "game/racing/match/CarTypeButton.h"
 #include "game/racing/match/CarTypeController.h"
-#include "game/racing/match/ChunkTypeController.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 
 using namespace engine;
@@ -21,6 +20,7 @@ void ChunkPicker::OnCreate() {
     HideAllImmediately(panelAnims);
     HideAllImmediately(gameplayAnims);
     if (!showOnMenu) FollowBoards();
+    CarTypeController::CarUnlockedEvent.Subscribe(this, &ChunkPicker::HandleCarUnlocked);
 }
 
 Routine ChunkPicker::FindButtons() {
@@ -61,8 +61,14 @@ void ChunkPicker::HandleBoardHide(Board board) {
     if (isShowed && IsOwnBoard(board)) HideBoard();
 }
 
+static constexpr size_t LeastChoice = 3;  // buttons
+
+/// One that a video unlocks comes when the menu is back already.
+void ChunkPicker::HandleCarUnlocked(CarTypeEnum) {
+    if (isShowed && buttons.size() >= LeastChoice) PickNewLevels();
+}
+
 void ChunkPicker::ShowBoard() {
-    constexpr size_t LeastChoice = 3;
     if (std::exchange(isShowed, true)) return;
     if (showOnMenu) shortAnim = lastBoard != Board::none;
     if (buttons.size() < LeastChoice) {
@@ -74,7 +80,7 @@ void ChunkPicker::ShowBoard() {
     ShowAll(panelAnims);
     RefreshButtons();
     RefreshPrices();
-    if (std::exchange(ForceShowPickerAnimation.Value(), false))
+    if (ForceShowPickerAnimation)
         PickNewLevels();
     else
         ShowPickerAnimation();
@@ -132,13 +138,13 @@ void ChunkPicker::ShowVideo(bool legendary) {
 }
 
 void ChunkPicker::PickNewLevels() {
+    ForceShowPickerAnimation = false;
     if (blinkAnim) {
         blinkAnim->SetStartPosition();
         blinkAnim->Enable();
         blinkAnim->Host()->SetActive(true);
     }
     shortAnim = false;
-    ++ChunkTypeController::RoadChoice.Value();
     CarTypeController::Instance()->CreateLevel(itsLegendaryVideo);
     ShowPickerAnimation();
 }

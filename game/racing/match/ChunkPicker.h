@@ -2,6 +2,7 @@
 #include "game/core/flow/SceneSingleton.h"
 #include "game/core/ui/BoardManager.h"
 #include "game/level/Refs.h"
+#include "game/racing/match/CarTypeEnum.h"
 #include "game/racing/match/RisingTicks.h"
 
 class AnimatedObject;
@@ -56,6 +57,7 @@ private:
     bool IsOwnBoard(Board board) const;
     void ShowBoard();
     void HideBoard();
+    void HandleCarUnlocked(CarTypeEnum carType);
     void AllVideoOnMenuPlayAreCached();
     void RefreshButtons();
     void RefreshPrices();

@@ -1,13 +1,10 @@
 #include "game/racing/match/ChunkTypeController.h"
-#include "engine/math/Random.h"
 #include "engine/text/Format.h"
 #include "game/racing/match/CarTypeController.h"
 #include "game/racing/match/ChunkFinish.h"
 #include "sdk/foundation/core/ExtensionMethods.h"
 
 using namespace engine;
-
-static constexpr uint64_t RoadSeed = 41;
 
 void ChunkTypeController::SetUp() {
     if (std::exchange(isReady, true)) return;
@@ -20,13 +17,6 @@ void ChunkTypeController::GenerateChunks(bool useLegendary) {
     SetUp();
     for (const auto& chunk : chunks) Destroy(chunk->Host());
     chunks.clear();
-    const Random before = Random::Shared();
-    if (sameRoadAgain) Random::Shared().Seed(RoadSeed + uint64_t(currentLevel + 1000 * RoadChoice));
-    LayOut(useLegendary);
-    if (sameRoadAgain) Random::Shared() = before;
-}
-
-void ChunkTypeController::LayOut(bool useLegendary) {
     FindOwnedTemplates(useLegendary);
     ChunkType* featured = TakeFeaturedTemplate();
     DrawTemplates(featured);
@@ -49,11 +39,7 @@ void ChunkTypeController::FindOwnedTemplates(bool useLegendary) {
 /// The one that shows the player's new vehicle, or null.
 ChunkType* ChunkTypeController::TakeFeaturedTemplate() {
     if (currentLevel == 0) LastUnlockedCarValue = int(CarTypeEnum::Mustang);
-    if (sameRoadAgain && LastUnlockedCarValue == -1 && FeaturedLevel == currentLevel)
-        LastUnlockedCarValue = FeaturedCarValue.Value();
     if (LastUnlockedCarValue == -1) return nullptr;
-    FeaturedLevel = currentLevel;
-    FeaturedCarValue = LastUnlockedCarValue.Value();
     // The new vehicle is preferred as long as the value stands: what is drawn here holds for the whole level.
     const auto found = std::ranges::find_if(
         AvailableChunks, [](const Ref<ChunkType>& chunk) { return int(chunk->BestCarType()) == LastUnlockedCarValue; });
@@ -104,23 +90,10 @@ void ChunkTypeController::PlaceChunks(ChunkType* featured) {
         if (i == count - 1 && !unused.empty()) chunk = unused.front();
         std::erase(unused, chunk);
         const Vector3 place = i == 0 ? LevelStart : chunks.back()->EndPosition();
-        ChunkType* placed = AddCopy(chunk);
-        placed->SetPosition(place);
-        if (i > 0 && perfectBand)
-            LayBand(*placed->Host(), place.x - PerfectTolerance(),
-                    place.x + (perfectOnlyBefore ? 0 : PerfectTolerance()));
+        AddCopy(chunk)->SetPosition(place);
         last = chunk;
     }
-    const Vector3 finish = chunks.back()->EndPosition();
-    if (perfectBand) LayBand(*chunks.back()->Host(), finish.x - FinishReach(), finish.x);
-    if (finishChunk) finishChunk->SetPosition(finish);
-}
-
-void ChunkTypeController::LayBand(SceneObject& chunk, float begin, float end) const {
-    SceneObject* band = Copy(perfectBand.Get(), &chunk);
-    band->SetPosition({(begin + end) / 2, 0, 0});
-    band->SetLocalScale({end - begin, 1, 1});
-    band->SetActive(true);
+    if (finishChunk) finishChunk->SetPosition(chunks.back()->EndPosition());
 }
 
 ChunkType* ChunkTypeController::AddCopy(ChunkType* original) {

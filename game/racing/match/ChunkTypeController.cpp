@@ -93,7 +93,7 @@ bool ChunkTypeController::IsCloseEnough(const ChunkType* chunk, const Vector3& p
 }
 
 bool ChunkTypeController::IsCloseEnoughFinish(const ChunkType* chunk, const Vector3& position) const {
-    return IsNearEnd(chunk, position, FinishReach());
+    return IsNearEnd(chunk, position, 1.75f * perfectTolerance);
 }
 
 static CarTypeEnum BestCarOf(ChunkType& chunk, bool forOpponent) {
@@ -107,20 +107,12 @@ CarTypeEnum ChunkTypeController::GetCurrentBestCar(bool forOpponent) {
     return BestCarOf(side.next && isLeaving ? *side.next : *side.current, forOpponent);
 }
 
-CarTypeEnum ChunkTypeController::AdvisedCar() const {
-    constexpr float Notice = 6;  // metres
-    const bool isLeaving = NextChunk && IsNearEnd(CurrentChunk, currentPosition, PerfectTolerance() + Notice);
-    return (isLeaving ? NextChunk : CurrentChunk)->BestCarType();
-}
-
 bool ChunkTypeController::CheckPerfectPosition(const CarType* carType, bool forOpponent, ChunkType*& chunk) {
     const Side side = SideOf(forOpponent);
     const Vector3 position = carType->WorldPosition();
     chunk = nullptr;
     if (!side.next && IsCloseEnoughFinish(side.current, position)) return true;
-    if (perfectOnlyBefore)
-        chunk = IsCloseEnough(side.current, position) ? side.next : nullptr;
-    else if (IsCloseEnough(side.next, position))
+    if (IsCloseEnough(side.next, position))
         chunk = side.next;
     else if (IsCloseEnough(side.previous, position))
         chunk = side.current;
@@ -139,5 +131,5 @@ DESCRIBE(ChunkPair) {
     FIELDS(chunk1, chunk2);
 }
 DESCRIBE(ChunkTypeController, Component) {
-    FIELDS(perfectTolerance, perfectBand, perfectOnlyBefore, sameRoadAgain, finishChunk, ignoreChunkPairs);
+    FIELDS(perfectTolerance, finishChunk, ignoreChunkPairs);
 }

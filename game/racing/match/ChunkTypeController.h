@@ -22,14 +22,8 @@ public:
     static inline engine::Static<ChunkTypeEvent> ChunkTypeChangedEvent, OpponentChunkTypeChangedEvent;
     /// The next level begins with the chunk of this vehicle type; -1 = none.
     static inline engine::Static<int> LastUnlockedCarValue{-1};
-    /// With `sameRoadAgain`: each other one gives the level another road.
-    static inline engine::Static<int> RoadChoice{0};
 
-    /// Shows at each change of the ground where a swap is perfect: it gets that length. May be absent.
-    engine::Ref<engine::SceneObject> perfectBand;
-    float perfectTolerance = 5;      ///< metres around the end of a chunk in which a swap is perfect
-    bool perfectOnlyBefore = false;  ///< only before that end: who waits for the new ground is late
-    bool sameRoadAgain = false;      ///< each try of a level has the same road, so that the player knows it
+    float perfectTolerance = 5;  ///< metres around the end of a chunk in which a swap is perfect
     engine::Ref<ChunkFinish> finishChunk;
     std::vector<ChunkPair> ignoreChunkPairs;
 
@@ -52,15 +46,12 @@ public:
 
     /// The one that fits where the side is or soon will be.
     CarTypeEnum GetCurrentBestCar(bool forOpponent);
-    /// The player's, told a moment before a swap is perfect: the finger needs it.
-    CarTypeEnum AdvisedCar() const;
     /// Whether a swap to this vehicle is made in time and to the right type.
     bool CheckPerfectSwitch(const CarType* carType, bool forOpponent);
     /// Whether the vehicle is where chunks meet. `chunk`: the one it has to fit; null near the finish, where all do.
     bool CheckPerfectPosition(const CarType* carType, bool forOpponent, ChunkType*& chunk);
     /// Generous on the first levels.
     float PerfectTolerance() const;
-    float FinishReach() const { return 1.75f * perfectTolerance; }
     bool IsCloseEnough(const ChunkType* chunk, const engine::Vector3& position) const;
     bool IsCloseEnoughFinish(const ChunkType* chunk, const engine::Vector3& position) const;
 
@@ -79,17 +70,12 @@ private:
 
     // Laying out a level
     void SetUp();
-    void LayOut(bool useLegendary);
     void FindOwnedTemplates(bool useLegendary);
     ChunkType* TakeFeaturedTemplate();
     void DrawTemplates(ChunkType* featured);
     void PlaceChunks(ChunkType* featured);
     ChunkType* AddCopy(ChunkType* original);
-    void LayBand(engine::SceneObject& chunk, float begin, float end) const;
     Refs<ChunkType> IgnoredChunksFor(const ChunkType* chunk) const;
-
-    /// The last level that began with a new vehicle's chunk, and that type: its next try does so, too.
-    static inline engine::Static<int> FeaturedLevel{-1}, FeaturedCarValue{-1};
 
     Refs<ChunkType> chunksPool;  ///< all templates
     bool isReady = false;

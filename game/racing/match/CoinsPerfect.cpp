@@ -39,8 +39,7 @@ void CoinsPerfect::CarTypeChanged(CarType* newCar, bool itsPerfect, int) {
 }
 
 void CoinsPerfect::LevelEnded(CarType* player, CarType*, bool itsVictory, int currentLevel) {
-    const int forWinning = coinsForWinning + currentLevel * coinsForVictoryPerLevel;
-    ShowCoinsAnim(player, coinsForVictory + (itsVictory ? forWinning : 0));
+    ShowCoinsAnim(player, coinsForVictory + (itsVictory ? currentLevel * coinsForVictoryPerLevel : 0));
 }
 
 void CoinsPerfect::ShowCoinsAnim(CarType* rewardedCar, int coins) {
@@ -95,5 +94,5 @@ void CoinsPerfect::OnUpdate() {
 
 DESCRIBE(CoinsPerfect, Component) {
     FIELDS(coinsContent, coinsContentShift, texts, anims, particles, coinsForVictory, coinsForVictoryPerLevel,
-           coinsForWinning, coinsPerPerfect);
+           coinsPerPerfect);
 }

@@ -22,7 +22,6 @@ public:
 
     int coinsForVictory = 500;          ///< also after a defeat
     int coinsForVictoryPerLevel = 150;  ///< more for each level won before
-    int coinsForWinning = 0;            ///< more for any victory, never after a defeat
     std::vector<int> coinsPerPerfect;   ///< by number of perfect swaps in a row; the last one holds for all beyond
 
     void OnStart() override;

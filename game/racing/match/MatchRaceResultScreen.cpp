@@ -37,7 +37,7 @@ void MatchRaceResultScreen::ShowResultPage() {
     SetAllActive(gameOverObject, !itsVictory);
     // Stored at once; the page still shows how it grows.
     if (itsVictory && canUnlockAnyCar) race->SetCurrentProgress_0_1(currentLevelProgress + addLevelProgress);
-    MultiplyCoins(itsVictory || multipliesDefeats ? race->CurrentPerfects : 1);
+    MultiplyCoins(race->CurrentPerfects);
     StopRoutine("BoardAnimation");
     StartRoutine(BoardAnimation(), "BoardAnimation");
 }
@@ -93,8 +93,8 @@ DESCRIBE(MatchRaceResultScreen, Component) {
     FIELDS(COLLECT_BUTTON_DELAY_DEFAULT, multiplierIndicator, panelAnims, victoryObjects, gameOverObject,
            unlockImageButtonSpeed, unlockImageButton, unlockImageButtonBackground, unlockImageButtonOutline,
            unlockImageText, unlockImageAnim, unlockImageDoneAnims, videoButtonAnim, videoAdRewardAnim,
-           multipliesDefeats, rewardMultiplierObjects, rewardMultiplierTxt, rewardTxts, rewardAnim, totalRewardAnim,
-           getButtonTxts, getButtonAnim, continueButtonAnim, coinsVideoButtonAnim, coinsVideoAdRewardAnim,
-           coinsVideoRewardTxt, coinsVideoMultiplierTxt, coinsEarnedVideoRewardTxt);
+           rewardMultiplierObjects, rewardMultiplierTxt, rewardTxts, rewardAnim, totalRewardAnim, getButtonTxts,
+           getButtonAnim, continueButtonAnim, coinsVideoButtonAnim, coinsVideoAdRewardAnim, coinsVideoRewardTxt,
+           coinsVideoMultiplierTxt, coinsEarnedVideoRewardTxt);
     OPERATIONS(ButtonGet, ButtonContinue, ButtonVideoAd, CoinsButtonVideoAd);
 }

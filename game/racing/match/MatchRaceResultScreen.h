@@ -40,7 +40,6 @@ public:
     Panel videoAdRewardAnim;  ///< optional
 
     // What the race earned, and how perfect swaps multiply it
-    bool multipliesDefeats = true;
     Objects rewardMultiplierObjects;  ///< the first for x1; at least one
     engine::Ref<engine::UiText> rewardMultiplierTxt;
     Texts rewardTxts;

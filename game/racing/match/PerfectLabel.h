@@ -11,16 +11,13 @@ namespace engine {
 class UiText;
 }
 
-/// Praises each perfect swap of the match race, says what was wrong with the others and shows how many perfect ones
-/// there were in a row.
+/// Praises each perfect swap of the match race and shows how many there were in a row.
 class PerfectLabel : public engine::Component {
 public:
     static inline engine::Static<int> lastTypeIndex{-1};  ///< the praise shown last, in this race or an earlier one
 
     Refs<AnimatedObject> anims;
-    Refs<engine::SceneObject> labelTypes;  ///< one of them shows
-    engine::Ref<engine::SceneObject> tooEarly,
-        tooLate;                                      ///< show instead after the right swap at a wrong time; optional
+    Refs<engine::SceneObject> labelTypes;             ///< one of them shows
     Refs<engine::UiText> indicatorValues;             ///< the tween of each plays with every change
     std::vector<engine::Color> indicatorValueColors;  ///< by value
     Refs<engine::SceneObject> indicatorObjects;       ///< as many show as the value says, and the first
@@ -32,7 +29,4 @@ public:
 private:
     void CarTypeChanged(CarType* carType, bool itsPerfect, int perfectCount);
     void ShowPraise();
-    void Show(const engine::SceneObject* label);
-    /// Null where time isn't what was wrong.
-    engine::SceneObject* WhatWasWrong(const CarType* car) const;
 };

@@ -44,9 +44,7 @@ void PlayerNameLabel::Identify() {
 
 void PlayerNameLabel::ShowPosition() {
     const int now = itsOpponent ? Race::OpponentPosition : Race::PlayerPosition;
-    const int before = std::exchange(positionIndex, now);
-    if (before == now) return;
-    if (before > now) OnLeadEvent.Raise();
+    if (std::exchange(positionIndex, now) == now) return;
     for (const auto& label : positionLabels) label->SetText(std::to_string(now));
 }
 
@@ -84,5 +82,5 @@ void PlayerNameLabel::OnUpdate() {
 }
 
 DESCRIBE(PlayerNameLabel, Component) {
-    FIELDS(itsOpponent, content, contentShift, labels, positionLabels, flags, anims, OnLeadEvent);
+    FIELDS(itsOpponent, content, contentShift, labels, positionLabels, flags, anims);
 }

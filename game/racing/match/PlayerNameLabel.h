@@ -20,7 +20,6 @@ public:
     Refs<engine::UiText> labels, positionLabels;
     Refs<engine::UiImage> flags;
     Refs<AnimatedObject> anims;
-    engine::SceneEvent<> OnLeadEvent;  ///< this side has overtaken the other one
 
     void OnStart() override;
     void OnUpdate() override;

@@ -12,7 +12,6 @@
 #include "game/level/slingshot/SlingshotController.h"
 #include "game/vehicles/ShareOf.h"
 #include "game/vehicles/car_2d/CarController.h"
-#include "game/vehicles/triggers/FinishTrigger.h"
 
 using namespace engine;
 
@@ -34,7 +33,6 @@ void CameraMove2D::OnCreate() {
     SceneSingleton::OnCreate();
     camTrans = Host()->Child(0);
     cam = Below<Camera>();
-    upright = camTrans->LocalRotation();
     targetPosition = Position();
     targetPosition2D = targetPosition.XY();
     zPos = targetPosition.z;
@@ -72,7 +70,7 @@ void CameraMove2D::SetState(State newState) {
 void CameraMove2D::SetCloseUp(const SceneObject* targetTrans) {
     if (state == State::slingshotSceneStart || state == State::cameraCloseUp) return;
     auto* slingshot = SlingshotController::Instance();
-    if (slingshot && (slingshot->IsPulled() || !showsLateHits) && !LiveOpsManager::IsWon()) return;
+    if (slingshot && slingshot->IsPulled() && !LiveOpsManager::IsWon()) return;
     returnToState = state;
     closeUpPosition = {targetTrans->Position().x, 5, targetTrans->Position().z};
     if (slingshot) slingshot->blockInput = true;
@@ -109,7 +107,7 @@ Routine CameraMove2D::UpdateCameraDistanceValues() {
 // Each frame
 
 void CameraMove2D::OnLateUpdate() {
-    if (!targetRigid) return FindTarget();
+    if (!targetRigid && state != State::cameraCloseUp) return FindTarget();
     switch (state) {
         case State::follow:
             Follow();
@@ -127,14 +125,6 @@ void CameraMove2D::OnLateUpdate() {
     }
     SetPosition(
         SmoothDamp(Position(), targetPosition, currentVelocityRef, cameraSmoothDampMaxSpeed, Clock::FrameTime()));
-    if (resultTilt != Vector2()) Bow();
-}
-
-void CameraMove2D::Bow() {
-    const bool isOver = GameManager::wasInGameplay && !GameManager::inGameplay;
-    const float wanted = FinishTrigger::IsDone ? resultTilt.y : resultTilt.x;
-    tilt = Lerp(tilt, isOver ? wanted : 0, std::min(3 * Clock::UnscaledFrameTime(), 1.0f));
-    camTrans->SetLocalRotation(upright * Quaternion::Euler(tilt, 0, 0));
 }
 
 /// The sling names its cars itself.
@@ -162,8 +152,7 @@ void CameraMove2D::Follow() {
     const float share = Clock::FrameTime() * currentCameraMoveSpeed;
     currentTargetSpeed = Lerp(currentTargetSpeed, targetRigid->Velocity(), share);
     const float speed = currentTargetSpeed.Length();
-    const bool rests = tilt > 1;  // beside a result nothing is ahead
-    const Vector2 ahead = Normalized(currentTargetSpeed) * (rests ? 0 : std::min(speed, maxDeltaSpeedMagnitude));
+    const Vector2 ahead = Normalized(currentTargetSpeed) * std::min(speed, maxDeltaSpeedMagnitude);
     targetPosition2D = ClampCameraPos(Lerp(targetPosition2D, targetRigid->Position() + ahead, share));
     targetPosition = Vector3(targetPosition2D, zPos);
     Zoom(Lerp(cameraDistance0, cameraDistance1, speed * currentCamDistanceSensitivity), currentDistanceMoveSpeed);
@@ -221,5 +210,5 @@ ENUM(CameraMove2D::State, follow, slingshot, slingshotSceneStart, cameraCloseUp)
 DESCRIBE(CameraMove2D, Component) {
     FIELDS(debug, minBounds0, minBounds1, maxBounds, camDistanceSensitivity, maxDeltaSpeedMagnitude, cameraDistance0,
            cameraDistance1, useCameraDistanceAfterJump, cameraDistance0AfterJump, cameraDistance1AfterJump,
-           cameraMoveSpeed, distanceMoveSpeed, cameraSmoothDampMaxSpeed, showsLateHits, resultTilt);
+           cameraMoveSpeed, distanceMoveSpeed, cameraSmoothDampMaxSpeed);
 }

@@ -28,9 +28,6 @@ public:
     float cameraMoveSpeed = 6;
     float distanceMoveSpeed = 100;
     float cameraSmoothDampMaxSpeed = 0.05f;  ///< seconds that the rig lags behind
-    bool showsLateHits = true;  ///< leaves the sling for what breaks after a shot's end; the last hit is always shown
-    /// Degrees that it bows after a run, so that the car stands above the result: lost, won.
-    engine::Vector2 resultTilt;
 
     State state = State::follow;
     engine::Ref<engine::Body2D> targetRigid;  ///< what it follows; without one it stands still
@@ -56,7 +53,6 @@ private:
     void ShowSlingshot();
     /// False when a finger has cut it short.
     bool PanToSlingshot();
-    void Bow();
     /// Share of the way per second.
     void Zoom(const engine::Vector3& goal, float speed);
     engine::Routine DisableCloseUp(float duration);
@@ -64,8 +60,7 @@ private:
 
     engine::Ref<engine::SceneObject> camTrans;
     engine::Ref<engine::Camera> cam;
-    engine::Quaternion upright;  ///< of the camera
-    float zPos = 0, tilt = 0;
+    float zPos = 0;
     engine::Vector2 currentTargetSpeed;  ///< smoothed, as the next
     engine::Vector2 targetPosition2D;
     engine::Vector3 targetPosition;

@@ -2,8 +2,6 @@
 #include "engine/input/Input.h"
 #include "engine/math/Random.h"
 #include "engine/physics2d/ConstantForce2D.h"
-#include "engine/physics2d/Physics2D.h"
-#include "game/core/audio/PlaySfx.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/utils/Vibration.h"
@@ -89,89 +87,11 @@ void CarController::EndBoost() {
 void CarController::SteerInAir() {
     const PrimaryPointer touch = Input::Pointer();
     if (touch.down) waitForTouchDown = false;
-    if (touch.held || touch.up) actsInLeap = true;
-    if (touch.down || touch.up) steersInLeap = true;
-    if (AnyWheelsTouchingSomething()) steersInLeap = false;
     if (itsFirstHit && waitForTouchDown) return carRigid->SetSpin(0);
-    if (!itsFirstHit && !CanTurn()) return;
-    if (landingAid > 0 && PrepareLanding()) return;
-    if (touch.down || touch.up) hasSteered = true;
-    if (levelTurnShare < 1 && hasSteered) return TurnWithCare(touch.held);
+    if (!itsFirstHit && (airTimeReset || AnyWheelsTouchingSomething())) return;
     const float spin = carRigid->Spin(), change = angularVelocitySpeed * FrameShare();
     if (touch.held && spin < angularVelocityLimit) carRigid->SetSpin(spin + change);
     if (!touch.held && spin > -angularVelocityLimit) carRigid->SetSpin(spin - change);
-}
-
-void CarController::TurnWithCare(bool isBack) {
-    constexpr float landable = 12, free = 50;  // degrees from level
-    constexpr float back = 3;                  // times as quick as the start of a turn
-    constexpr float lift = 4, sink = 1.5f;     // metres per second squared: who holds on flies farther
-    Push({0, (isBack ? lift : -sink) * Clock::FrameTime()});
-    const float tilt = std::abs(std::remainder(carRigid->Angle(), 360.0f));
-    const float share = Lerp(levelTurnShare, 1, Clamp01((tilt - landable) / (free - landable)));
-    const float wanted = (isBack ? 1 : -1) * share * angularVelocityLimit, spin = carRigid->Spin();
-    const bool turnsAgainst = spin * wanted < 0;
-    carRigid->SetSpin(MoveToward(spin, wanted, angularVelocitySpeed * FrameShare() * (turnsAgainst ? back : 1)));
-}
-
-void CarController::TurnTo(float angle, float seconds) const {
-    const float off = std::remainder(angle - carRigid->Angle(), 360.0f);
-    carRigid->SetSpin(Clamp(off / seconds, -angularVelocityLimit, angularVelocityLimit));
-}
-
-/// Whether it turns by itself now.
-bool CarController::PrepareLanding() const {
-    if (!actsInLeap) return false;                    // an idle player tumbles
-    constexpr float nearlyLevel = 75, steepest = 30;  // degrees
-    constexpr float gentle = 0.35f, soonest = 0.1f;   // seconds
-    const Vector2 velocity = MyVelocity();
-    const float speed = velocity.Length();
-    const auto ground =
-        velocity.y < 0 ? Physics2D::Ray(MyPosition().XY(), velocity, speed * landingAid, Layers::Mask({"ground2D"}))
-                       : std::nullopt;
-    if (ground && ground->normal.y > 0.7f) {
-        const float slope = std::atan2(-ground->normal.x, ground->normal.y) * ToDegrees;
-        if (std::abs(std::remainder(slope - carRigid->Angle(), 360.0f)) > nearlyLevel) return false;
-        TurnTo(slope, std::max(ground->distance / speed, soonest));
-        return true;
-    }
-    if (steersInLeap) return false;
-    TurnTo(Clamp(std::atan2(velocity.y, velocity.x) * ToDegrees, -steepest, steepest), gentle);
-    return true;
-}
-
-void CarController::KeepSteady() const {
-    constexpr float overturned = 100, perSecond = 3, fastest = 120;
-    const float tilt = std::remainder(carRigid->Angle(), 360.0f);
-    if (groundSteadiness <= 0 || !Input::Pointer().held || std::abs(tilt) > overturned) return;
-    if (!AnyWheelsTouchingSomething() || AllWheelsTouchingSomething()) return;
-    const float wanted = Clamp(-perSecond * tilt, -fastest, fastest);
-    carRigid->SetSpin(MoveToward(carRigid->Spin(), wanted, groundSteadiness * Clock::FrameTime()));
-}
-
-void CarController::TurnLevel() {
-    constexpr float seconds = 0.35f;
-    carRigid->SetSpin(-std::remainder(carRigid->Angle(), 360.0f) / seconds);
-    lastGroundTime = Clock::Time() + seconds;
-}
-
-/// After the first hit. What it bursts or bumps into in the air takes its turning away for up to a second.
-bool CarController::CanTurn() const {
-    constexpr double offGround = 0.12;  // seconds
-    if (AnyWheelsTouchingSomething()) return false;
-    return steersAfterHits ? Clock::Time() - lastGroundTime > offGround : !airTimeReset;
-}
-
-void CarController::RewardFlips() {
-    static constexpr float fullTurn = 310;  // the rest is for the landing
-    if (flipPush <= 0) return;
-    if (!steersInLeap || AnyWheelsTouchingSomething()) turned = 0;  // who only holds on earns nothing
-    turned += carRigid->Spin() * Clock::FrameTime();
-    if (std::abs(turned) < fullTurn) return;
-    turned = 0;
-    Push({flipPush, flipPush});
-    PlaySfx(Clip::boostStart);
-    FlipEvent.Raise();
 }
 
 void CarController::SoundEngineRevs() {

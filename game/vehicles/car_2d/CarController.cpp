@@ -171,8 +171,6 @@ void CarController::OnLateUpdate() {
         HoldOnRamp();
     } else {
         SteerInAir();
-        KeepSteady();
-        RewardFlips();
         SoundEngineRevs();
         CheckGameOver();
     }
@@ -213,8 +211,6 @@ void CarController::HandleGameplayStop() {
 DESCRIBE(CarController, Car2D) {
     FIELDS(powerOnRearWheels, powerOnFrontWheels, motorSpeedLerpSpeed, itsElectricCar, itsAirplane, enginePitchMinMax,
            steerInAirAfterJump, expectedRampDistance, rolloverDistance, angularVelocitySpeed, angularVelocityLimit,
-           airTimeStartDelay, airTimeCoinsInterval, airTimeCoinsIncrease, uprightLandingCoins, landingPush,
-           UprightLandingEvent, roughLandingBrake, RoughLandingEvent, flipPush, FlipEvent, steersAfterHits,
-           levelTurnShare, staysWholeAtGoal, endsAtGoal, groundSteadiness, praisesDeedsOnly, landingAid);
+           airTimeStartDelay, airTimeCoinsInterval, airTimeCoinsIncrease);
     OPERATIONS(TeleportAtTheEnd);
 }

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/core/Event.h"
 #include "engine/core/Static.h"
-#include "engine/scene/SceneEvent.h"
 #include "game/core/audio/SfxManager.h"
 #include "game/vehicles/car_2d/Car2D.h"
 
@@ -31,35 +30,10 @@ public:
     float expectedRampDistance = 2;   ///< metres; higher above the ramp it is pulled down
     float rolloverDistance = 3;       ///< metres to the ground that end the run of an overturned car
     float angularVelocitySpeed = 1, angularVelocityLimit = 10;  ///< of the air control
-    /// Share of the limit at which it turns through level, where it can land. Below 1 it also changes its turn quickly.
-    float levelTurnShare = 1;
 
     // Coins for the time in the air
     float airTimeStartDelay = 1, airTimeCoinsInterval = 0.2f;  ///< seconds
     float airTimeCoinsIncrease = 6;                            ///< the first payment
-
-    // Landings, each time that it comes down after a leap
-    int uprightLandingCoins = 0;  ///< for the roof up; 0: landings aren't noticed
-    engine::Vector2 landingPush;  ///< metres per second, onward and up, that such a landing throws it
-    engine::SceneEvent<> UprightLandingEvent;
-    bool praisesDeedsOnly = false;  ///< not for who hasn't touched the screen in that leap
-    float roughLandingBrake = 0;    ///< share of the pace that it loses, with a part, on its nose, tail or roof
-    engine::SceneEvent<> RoughLandingEvent;
-
-    bool steersAfterHits = false;  ///< in the air it turns at once again, whatever it has touched; needs landings
-
-    /// Seconds before the ground at which it turns to its wheels, if they are nearly below. More than 0: who hasn't
-    /// steered since it left the ground flies along its path.
-    float landingAid = 0;
-
-    float flipPush = 0;  ///< metres per second, onward and up, for each full turn in the air; 0: turns aren't noticed
-    engine::SceneEvent<> FlipEvent;
-
-    bool staysWholeAtGoal = false;  ///< a winner isn't wrecked, and comes down on the wheels
-    bool endsAtGoal = false;        ///< the run is over as soon as the goal is reached
-
-    /// On one wheel it turns back to level under power, by so much more spin per second; 0: it may rear up.
-    float groundSteadiness = 0;
 
     engine::Event<> OnJump;
     engine::Event<> OnJumpDelay;  ///< the boost is over
@@ -105,8 +79,6 @@ public:
     /// The player or the level gives the run up.
     void TryGameOver();
     void TeleportAtTheEnd();
-    /// In the air, before it can be steered again.
-    void TurnLevel();
     void TriggerFirstHit();
     void OnWheelCollisionEnter2D(const engine::Contact2D& contact);
     void OnWheelCollisionStay2D(const engine::Contact2D& contact) { OnWheelCollisionEnter2D(contact); }
@@ -135,27 +107,16 @@ private:
     void PushForward(float push) const;
     void EndBoost();
     void SteerInAir();
-    void TurnWithCare(bool isBack);
-    void TurnTo(float angle, float seconds) const;
-    bool PrepareLanding() const;
-    void KeepSteady() const;
-    bool CanTurn() const;
-    void RewardFlips();
     void SoundEngineRevs();
     engine::Routine AirTimeCor();
     engine::Routine PayAirPhase();
     void LoseForemostPart() const;
 
     // The end
-    void JudgeLanding(const engine::Contact2D& contact);
-    void RewardLanding();
-    void PunishLanding();
-    engine::Routine ShowFlame();
     /// Metres from the jump, and the longest that the meter shows.
     void ShowDistance(int longest);
     void CheckGameOver();
     bool IsUpsideDown() const;
-    engine::Routine ComeDownOnWheels();
     void StopFlight();
 
     static inline engine::Static<engine::Ref<CarController>> instance;
@@ -169,9 +130,4 @@ private:
     bool waitForTouchDown = true;  ///< it does not turn before
     float enginePitch = 0, engineSoundVolume = 0;
     float airTimeSeconds = 0;
-    float turned = 0;             ///< degrees since it last touched something
-    bool hasSteered = false;      ///< the finger has come or gone in the air
-    bool actsInLeap = false;      ///< the screen was touched since it left the ground
-    bool steersInLeap = false;    ///< the finger has come or gone since it left the ground
-    double lastGroundTime = -10;  ///< game time; long before the first jump
 };

@@ -1,6 +1,5 @@
 #include "game/vehicles/slingshot/CarSlingshotController.h"
 
-#include "engine/core/Clock.h"
 #include "engine/input/Input.h"
 #include "game/core/audio/SfxManager.h"
 #include "game/economy/result/RateMeController.h"
@@ -56,12 +55,6 @@ void CarSlingshotController::UnFreezeCar() {
     for (const auto& shape : wheelColliders) shape->SetEnabled(true);
 }
 
-Vector2 CarSlingshotController::VelocityAfter(Vector2 force) const {
-    float mass = carRigid->mass;
-    for (const Body2D* wheel : Wheels()) mass += wheel->mass;
-    return force * (Clock::StepTime() / mass);
-}
-
 void CarSlingshotController::SeatWheels() const {
     for (const auto& shape : wheelColliders) shape->Host()->SetLocalPosition({});
 }
@@ -89,14 +82,13 @@ void CarSlingshotController::OnContactStay2D(const Contact2D& contact) {
     if (IsFlying()) ShowSparkles(contact);
 }
 
+static constexpr int longestRoll = 15;  // seconds after the first hit
+
 Routine CarSlingshotController::CheckCarStop() {
-    // A car that has missed may roll on for ever.
+    // A car that was thrown far out of the yard may roll on for ever.
     int seconds = 0;
-    bool isTapped = false;
-    do {
-        for (const double end = Clock::Time() + 1; Clock::Time() < end && !isTapped; co_await NextFrame())
-            isTapped = tapEnds && Input::Pointer().down;
-    } while (IsEnabled() && !isTapped && !CheckVelocity() && ++seconds < longestRoll);
+    do co_await Seconds(1);
+    while (IsEnabled() && !CheckVelocity() && ++seconds < longestRoll);
     GameOver(true);
 }
 
@@ -110,6 +102,6 @@ void CarSlingshotController::GameOver(bool destroyCar) {
 }
 
 DESCRIBE(CarSlingshotController, Car2D) {
-    FIELDS(wheelColliders, longestRoll, tapEnds);
+    FIELDS(wheelColliders);
     OPERATIONS(TryGameOver);
 }

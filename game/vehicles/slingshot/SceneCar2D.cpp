@@ -27,53 +27,38 @@ static const Body2D* HitterOf(const Collider2D& shape, const SceneCar2D* hit) {
     return other && other != hit ? other->Get<Body2D>() : nullptr;
 }
 
+void SceneCar2D::OnPhysicsStep() {
+    if (const auto* body = Get<Body2D>()) velocityBefore = body->Velocity();
+}
+
 void SceneCar2D::OnTriggerEnter2D(Collider2D& other) {
-    TakeHit(other, 0);
+    TakeHit(other, {});
 }
 
 /// What comes fast is inside the trigger only when the hit has stopped it already.
 void SceneCar2D::OnContactEnter2D(const Contact2D& contact) {
-    if (isFalling && !isDestroyed) return Break(contact.relativeVelocity.Length());
-    TakeHit(*contact.other, contact.relativeVelocity.Length());
+    TakeHit(*contact.other, contact.relativeVelocity + velocityBefore);
 }
 
-void SceneCar2D::TakeHit(const Collider2D& shape, float speedBefore) {
+void SceneCar2D::TakeHit(const Collider2D& shape, Vector2 before) {
     if (!myTrigger || !myTrigger->IsEnabled()) return;
     const Body2D* hitter = HitterOf(shape, this);
     if (!hitter) return;
-    const float speed = std::max(hitter->Velocity().Length(), speedBefore);
-    if (speed > triggerVelocity) Break(speed);
-}
-
-void SceneCar2D::Drop() {
-    if (isDestroyed || std::exchange(isFalling, true)) return;
-    for (Body2D* rigid : myRigids) {
-        if (!rigid || rigid->type != Body2D::Type::Kinematic || rigid->gravityScale >= 0) continue;
-        rigid->type = Body2D::Type::Dynamic;
-        rigid->Host()->SetParent(nullptr);
-    }
-    CutStrings();
-}
-
-void SceneCar2D::CutStrings() const {
-    for (HingeJoint2D* string : GetAll<HingeJoint2D>()) string->SetEnabled(false);
-}
-
-void SceneCar2D::Break(float hitSpeed) {
+    const float speed = std::max(hitter->Velocity().Length(), before.Length());
+    if (speed <= triggerVelocity) return;
     DestroyCar();
-    if (myTrigger) myTrigger->SetEnabled(false);
-    ComeApart(hitSpeed);
+    myTrigger->SetEnabled(false);
+    ComeApart(speed);
 }
 
-/// Fast hits throw off every piece, slower ones some. What is lighter than air always flies off, and the car falls.
+/// Fast hits throw off every piece, slower ones some.
 void SceneCar2D::ComeApart(float hitSpeed) const {
     for (Body2D* rigid : myRigids) {
         if (!rigid || rigid->type != Body2D::Type::Kinematic) continue;
-        if (rigid->gravityScale >= 0 && Random::Shared().Range(TruncateToInt(hitSpeed), 60) <= 30) continue;
+        if (Random::Shared().Range(TruncateToInt(hitSpeed), 60) <= 30) continue;
         rigid->type = Body2D::Type::Dynamic;
         rigid->Host()->SetParent(nullptr);
     }
-    CutStrings();
     for (WheelJoint2D* joint : GetAll<WheelJoint2D>()) {
         if (Body2D* wheel = joint->connectedBody) wheel->drag = wheel->angularDrag = 0.5f;
         joint->SetEnabled(false);

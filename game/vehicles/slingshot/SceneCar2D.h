@@ -16,23 +16,21 @@ public:
 
     bool IsDestroyed() const { return isDestroyed; }
     void DestroyCar();
-    /// As a blow of that speed does it.
-    void Break(float hitSpeed);
-    /// One that hangs falls, and the ground breaks it.
-    void Drop();
 
     void OnStart() override;
+    void OnPhysicsStep() override;
     void OnTriggerEnter2D(engine::Collider2D& other) override;
     void OnContactEnter2D(const engine::Contact2D& contact) override;
 
 private:
-    void TakeHit(const engine::Collider2D& shape, float speedBefore);
+    /// `before`: the hitter's velocity before they met.
+    void TakeHit(const engine::Collider2D& shape, engine::Vector2 before);
     void LookBroken() const;
     void ComeApart(float hitSpeed) const;
-    void CutStrings() const;
     bool IsFarFromShot() const;
 
     std::vector<engine::Ref<engine::Body2D>> myRigids;
     engine::Ref<engine::Collider2D> myTrigger;  ///< without it the car can't be broken
-    bool isDestroyed = false, isFalling = false;
+    engine::Vector2 velocityBefore;             ///< of the car itself, when the present step began
+    bool isDestroyed = false;
 };

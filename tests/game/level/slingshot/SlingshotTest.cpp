@@ -38,36 +38,6 @@ TEST(Slingshot, ShootsTheCarAlongTheBand) {
     EXPECT_FALSE(level.sling->IsEnabled());
 }
 
-TEST(Slingshot, TheDotsLieOnTheCarsWay) {
-    const SlingshotLevel level(1);
-    for (int i = 0; i < 4; ++i) level.sling->aimDots.emplace_back(SceneObject::Create("Dot"));
-    level.sling->aimDotInterval = 0.28f;
-    level.Pull({-14, 4});
-    const double interval = level.sling->aimDotInterval / Clock::TimeScale();
-    level.LetGo();
-    for (const auto& dot : level.sling->aimDots) {
-        RunFor(interval);
-        EXPECT_LT(Distance(level.cars[0]->Position(), dot->Position()), 1.5f);  // the launch begins a frame later
-    }
-}
-
-TEST(Slingshot, TheWayOfTheLastShotStaysMarked) {
-    const SlingshotLevel level(2);
-    for (int i = 0; i < 3; ++i) {
-        level.sling->traceDots.emplace_back(SceneObject::Create("Mark"));
-        level.sling->traceDots.back()->SetActive(false);
-    }
-    level.Pull({-14, 4});
-    level.LetGo();
-    Vector3 last = level.cars[0]->Position();
-    for (const auto& mark : level.sling->traceDots) {
-        for (int frame = 0; frame < 60 && !mark->IsActive(); ++frame) RunFrames(1);
-        EXPECT_LT(Distance(level.cars[0]->Position(), mark->Position()), 0.7f);
-        EXPECT_GT(mark->Position().x, last.x + 1);
-        last = mark->Position();
-    }
-}
-
 TEST(Slingshot, EachCarThatCameToRestMakesRoomForTheNext) {
     const SlingshotLevel level(2);
     EXPECT_EQ(level.Missions().missionTxt->Text(), "1/2");
@@ -80,7 +50,6 @@ TEST(Slingshot, EachCarThatCameToRestMakesRoomForTheNext) {
     RunFor(15);
     EXPECT_EQ(level.sling->currentCarIndex, 1);
     EXPECT_TRUE(level.cars[1]->Host()->IsActive());
-    EXPECT_FALSE(level.cars[0]->Host()->IsActive());  // no wreck in the way
     EXPECT_EQ(level.camera->state, CameraMove2D::State::slingshot);
     EXPECT_EQ(level.Missions().missionTxt->Text(), "2/2");
 

@@ -108,6 +108,10 @@ TEST(ChunkPicker, OffersANewVehicleAtOnce) {
     scene.boards.manager->ShowBoard(Board::playMenu);
     EXPECT_EQ(scene.race.control->AvailableCarTypes.front(), CarTypeEnum::Tank);
     EXPECT_FALSE(ChunkPicker::ForceShowPickerAnimation);
+
+    scene.race.control->UnlockCar(CarTypeEnum::MoonRover);
+    EXPECT_EQ(scene.race.control->AvailableCarTypes.front(), CarTypeEnum::MoonRover) << "the menu is up already";
+    EXPECT_FALSE(ChunkPicker::ForceShowPickerAnimation);
 }
 
 TEST(ChunkPicker, HasNoVideoInReview) {

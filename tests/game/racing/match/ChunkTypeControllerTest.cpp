@@ -2,7 +2,6 @@
 
 #include <set>
 
-#include "engine/math/Random.h"
 #include "game/racing/match/ChunkParticles.h"
 #include "tests/game/racing/match/RaceOnChunks.h"
 
@@ -44,19 +43,6 @@ TEST(ChunkTypeController, LaysOutLevelsByTheirRules) {
         for (SceneObject* root : Scenes::Active().Roots()) Destroy(root);
         RunFrames(1);
     }
-}
-
-TEST(ChunkTypeController, MayKeepALevelsRoadForEachTry) {
-    const RaceOnChunks race(9, [](RaceOnChunks& it) { it.road->sameRoadAgain = true; });
-    race.control->UnlockCar(Tank);
-    race.control->CreateLevel(false);
-    const std::vector<CarTypeEnum> first = TypesAlong(*race.road);
-    EXPECT_EQ(first.front(), Tank);
-    for (int draw = 0; draw < 10; ++draw) {
-        race.control->CreateLevel(false);
-        EXPECT_EQ(TypesAlong(*race.road), first);
-    }
-    EXPECT_NE(Random::Shared().Value(), Random::Shared().Value()) << "what else is drawn stays random";
 }
 
 TEST(ChunkTypeController, BeginsWithTheNewVehicle) {
@@ -119,20 +105,6 @@ TEST(ChunkTypeController, KnowsWhichSwapIsPerfect) {
     race.GoBeforeEnd(8.5f);
     EXPECT_TRUE(race.control->ChangeCar(race.Misfit(), false));
     EXPECT_EQ(race.control->CurrentPerfects, 3) << "before the finish every one is";
-}
-
-TEST(ChunkTypeController, AdvisesTheNextVehicleJustBeforeItsTime) {
-    const RaceOnChunks race(10);
-    race.Start();
-    const CarTypeEnum now = race.road->CurrentChunk->BestCarType(), next = race.road->NextChunk->BestCarType();
-    race.GoBeforeEnd(12);
-    EXPECT_EQ(race.road->AdvisedCar(), now);
-    race.GoBeforeEnd(10);
-    EXPECT_EQ(race.road->AdvisedCar(), next) << "the reach is 5 m";
-    race.control->mistakeCost = 1;
-    race.control->CurrentPerfects = 3;
-    EXPECT_TRUE(race.control->ChangeCar(next, false));
-    EXPECT_EQ(race.control->CurrentPerfects, 2) << "too early";
 }
 
 TEST(ChunkParticles, ComeFromTheWheelOfAMisfit) {

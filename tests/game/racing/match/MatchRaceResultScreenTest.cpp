@@ -92,13 +92,6 @@ TEST(MatchRaceResultScreen, DefeatKeepsLevelAndProgress) {
     EXPECT_TRUE(scene.page->getButtonAnim->show);
 }
 
-TEST(MatchRaceResultScreen, DefeatMayPayWithoutTheStreak) {
-    const EndedRace scene(3);
-    scene.page->multipliesDefeats = false;
-    scene.End(false, 5, 900);
-    EXPECT_EQ(scene.page->getButtonTxts[0]->Text(), "900");
-}
-
 // The outcome comes at once then, without a waiting screen that brings the page back.
 TEST(MatchRaceResultScreen, ButtonsComeBackWhenNoVideoCanPlay) {
     const EndedRace scene(3);
@@ -188,23 +181,4 @@ TEST(PerfectLabel, PraisesInChangingWords) {
     label->labelTypes.resize(1);
     for (int i = 0; i < 2; ++i) CarTypeController::CarTypeChangedEvent.Raise(nullptr, true, 2);
     EXPECT_TRUE(label->labelTypes[0]->IsActiveSelf()) << "the only one comes again";
-}
-
-TEST(PerfectLabel, SaysWhetherTheRightSwapCameEarlyOrLate) {
-    const RaceOnChunks race(3);
-    auto* label = Placed<PerfectLabel>(SceneObject::Create("Label"), [](PerfectLabel& it) {
-        it.tooEarly = SceneObject::Create("Early");
-        it.tooLate = SceneObject::Create("Late");
-    });
-    race.Start();
-    RunFrames(1);
-    const CarTypeEnum second = race.road->NextChunk->BestCarType();
-    race.GoBeforeEnd(30);
-    race.control->ChangeCar(second, false);
-    EXPECT_TRUE(label->tooEarly->IsActiveSelf());
-    race.control->ChangeCar(race.road->CurrentChunk->BestCarType(), false);
-    race.GoBeforeEnd(-12);
-    race.control->ChangeCar(second, false);
-    EXPECT_TRUE(label->tooLate->IsActiveSelf());
-    EXPECT_FALSE(label->tooEarly->IsActiveSelf());
 }

@@ -106,11 +106,5 @@ TEST(PlayerNameLabel, FloatsOverItsVehicle) {
         (itsOpponent ? race.control->OpponentCurrentCar : race.control->CurrentCar)->SetWorldPosition({3, 0, 0});
         RunFrames(1);
         EXPECT_GT(label->content->LocalPosition().x, before);
-        int leads = 0;
-        label->OnLeadEvent.Subscribe([&] { ++leads; });
-        (itsOpponent ? race.control->OpponentCurrentCar : race.control->CurrentCar)->SetWorldPosition({16, 0, 0});
-        RunFrames(3);
-        EXPECT_EQ(label->positionLabels[0]->Text(), "1");
-        EXPECT_EQ(leads, 1);
     }
 }

@@ -175,107 +175,21 @@ TEST(JumpingCar, EarnsCoinsInTheAir) {
 }
 
 TEST(JumpingCar, TurnsAlikeOnASlowDevice) {
-    for (const float levelTurnShare : {1.0f, 0.9f}) {
-        const auto spinAfter = [&](int frames, double frame) {
-            World::StartAfresh();
-            JumpLevel level({0, 500});
-            level.car->levelTurnShare = levelTurnShare;
-            level.Fly({20, 0});
-            level.TakeWheelsOff();
-            level.car->angularVelocitySpeed = 5;
-            level.car->angularVelocityLimit = 1000;
-            level.body->SetSpin(0);
-            Hold();
-            while (frames--) Loop::Step(frame);
-            return level.body->Spin();
-        };
-        const float fast = spinAfter(12, 1.0 / 60);
-        EXPECT_GT(fast, 30);
-        EXPECT_NEAR(spinAfter(6, 1.0 / 30), fast, 6);
-    }
-}
-
-TEST(JumpingCar, ObeysTheFingerRightAfterABalloon) {
-    for (const bool atOnce : {false, true}) {
+    const auto spinAfter = [&](int frames, double frame) {
         World::StartAfresh();
-        JumpLevel level({0, 50});
-        level.car->steersAfterHits = atOnce;
+        JumpLevel level({0, 500});
         level.Fly({20, 0});
-        level.car->TriggerFirstHit();
-        level.car->airTimeReset = true;
-        level.car->angularVelocitySpeed = 18;
-        level.body->SetSpin(200);  // let go, it turns forward
-        RunFor(0.5);
-        EXPECT_EQ(level.body->Spin() < 0, atOnce);
-    }
-}
-
-TEST(JumpingCar, IsPaidForComingDownUpright) {
-    for (const float spin : {0.0f, 110.0f}) {  // degrees per second
-        World::StartAfresh();
-        JumpLevel level({0, 15});
-        Box2D("Ground", {1000, -5}, {2000, 10}, "ground2D");
-        level.car->uprightLandingCoins = 500;
-        level.Fly({10, -20});
-        level.body->SetSpin(spin);
-        ASSERT_TRUE(RunUntil(3, [&] { return !level.car->itsFirstHit; }));
-        RunFrames(5);  // the other wheel pays nothing more
-        EXPECT_EQ(ResultScreenManager::Instance()->totalReward, spin == 0 ? 500 : 0);
-    }
-}
-
-TEST(JumpingCar, IsThrownOnFromItsWheelsAndBrakedOnItsRoof) {
-    for (const bool isUpright : {true, false}) {
-        World::StartAfresh();
-        JumpLevel level({0, 15});
-        Box2D("Ground", {1000, -5}, {2000, 10}, "ground2D");
-        level.car->uprightLandingCoins = 1;
-        level.car->landingPush = {6, 5};
-        level.car->roughLandingBrake = 0.5f;
-        level.Fly({20, -20});
-        if (!isUpright) level.body->SetAngle(180);
-        ASSERT_TRUE(RunUntil(3, [&] { return !level.car->itsFirstHit; }));
-        RunFrames(3);
-        const Vector2 after = level.car->MyVelocity();
-        if (isUpright) {
-            EXPECT_GT(after.x, 22);
-            EXPECT_GT(after.y, 2) << "it hops";
-        } else {
-            EXPECT_LT(after.x, 12);
-        }
-    }
-}
-
-TEST(JumpingCar, TurnsToItsWheelsBeforeTheGroundWhenTheyAreNearlyBelow) {
-    for (const float tilt : {-60.0f, 60.0f, 150.0f}) {
-        World::StartAfresh();
-        JumpLevel level({0, 20});
-        Box2D("Ground", {1000, -5}, {2000, 10}, "ground2D");
-        level.car->landingAid = 0.6f;
-        level.car->angularVelocityLimit = 300;
-        level.Fly({20, -15});
+        level.TakeWheelsOff();
+        level.car->angularVelocitySpeed = 5;
+        level.car->angularVelocityLimit = 1000;
+        level.body->SetSpin(0);
         Hold();
-        LetGo();  // who doesn't steer flies along the path anyway
-        level.body->SetAngle(tilt);
-        ASSERT_TRUE(RunUntil(3, [&] { return !level.car->itsFirstHit; }));
-        const float left = std::abs(std::remainder(level.body->Angle(), 360.0f));
-        EXPECT_EQ(left < 20, tilt < 90) << tilt << " became " << left;
-    }
-}
-
-TEST(JumpingCar, IsThrownOnByAFullTurnUnderANewTouch) {
-    for (const bool isTouched : {true, false}) {
-        JumpLevel level;
-        level.car->flipPush = 5;
-        level.Fly({10, 0});
-        if (isTouched) Hold();
-        level.body->SetSpin(300);
-        RunFor(0.8f);
-        EXPECT_NEAR(level.car->MyVelocity().x, 10, 1) << "not yet round";
-        RunFor(0.6f);
-        EXPECT_NEAR(level.car->MyVelocity().x, isTouched ? 15 : 10, 1);
-        LetGo();
-    }
+        while (frames--) Loop::Step(frame);
+        return level.body->Spin();
+    };
+    const float fast = spinAfter(12, 1.0 / 60);
+    EXPECT_GT(fast, 30);
+    EXPECT_NEAR(spinAfter(6, 1.0 / 30), fast, 6);
 }
 
 TEST(JumpingCar, KnowsWhatItsWheelsTouch) {

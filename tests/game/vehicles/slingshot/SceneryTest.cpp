@@ -2,7 +2,6 @@
 
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/vehicles/slingshot/PowderKeg2D.h"
 #include "game/vehicles/slingshot/SceneCar2D.h"
 #include "game/vehicles/slingshot/SceneContainer2D.h"
 #include "game/vehicles/slingshot/WoodenContsruction2D.h"
@@ -112,22 +111,6 @@ TEST(SlingshotScenery, WoodComesLooseWhenItIsHitHard) {
     first->SetVelocity({10, 0});
     RunFor(0.5);
     EXPECT_EQ(second->type, Body2D::Type::Dynamic);
-}
-
-TEST(SlingshotScenery, APowderKegBreaksWhatStandsAroundIt) {
-    const StandingCar near({26, 0}), far({32, 0});
-    SceneObject* object = Box2D("Keg", {20, 0}, {2, 2});
-    Moving(object, {})->mass = 1000;
-    auto* keg = object->Add<PowderKeg2D>();
-    Moving(Box2D("Slow", {16, 0}, {1, 1}), {4, 0});
-    RunFor(1.5);
-    EXPECT_EQ(near.broken, 0);
-    Moving(Box2D("Fast", {20, 12}, {1, 1}), {0, -40});
-    RunFor(0.5);
-    EXPECT_EQ(near.broken, 1);
-    EXPECT_GT(near.car->Get<Body2D>()->Velocity().x, 1);
-    EXPECT_EQ(far.broken, 0);
-    EXPECT_FALSE(keg->Host()->IsActive());
 }
 
 TEST(SlingshotScenery, TheHintFadesWhileACarIsPulled) {

@@ -9,7 +9,6 @@
 #include "game/vehicles/track_2d/FinishFlagTrigger2D.h"
 #include "game/vehicles/track_2d/MeteorStorm.h"
 #include "game/vehicles/track_2d/PartDisabler.h"
-#include "game/vehicles/track_2d/Trampoline2D.h"
 #include "tests/support/Frames.h"
 
 using namespace engine;
@@ -32,19 +31,6 @@ CarController* PlaceCar(Vector2 place) {
 }
 
 }  // namespace
-
-TEST(Track2D, ATrampolineThrowsUpWhoeverComesDown) {
-    SceneObject* cloth = Piece("Trampoline", {0, 0});
-    cloth->Get<BoxCollider2D>()->isTrigger = true;
-    cloth->Add<Trampoline2D>();
-    CarController* car = PlaceCar({0, 5});
-    RunFrames(1);
-    car->SetEnabled(true);  // as in a run
-    car->SetMyVelocity({0, -20});
-    RunFor(0.5);
-    EXPECT_GT(car->MyVelocity().y, 10);
-    EXPECT_GT(car->MyVelocity().x, 10);
-}
 
 TEST(Track2D, ARisingPlatformLiftsTheCar) {
     SceneObject* platform = Piece("Platform", {0, -2});
