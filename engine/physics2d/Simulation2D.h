@@ -45,6 +45,10 @@ struct ColliderActor2D {
     bool isTrigger = false;
     int layer = 0;
 
+    static ColliderActor2D& Of(b2Fixture& fixture);
+
+    /// By layers and ignored pairs; shapes of one body never meet.
+    bool CanMeet(const ColliderActor2D& other) const;
     bool IsThere() const { return Rigid() && Rigid()->IsEnabled(); }
 
     b2Body* Rigid() const { return body ? body->rigid : ground; }
