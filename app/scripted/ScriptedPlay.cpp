@@ -47,24 +47,18 @@ std::unique_ptr<Player> PlayerOfEdition() {
     }
 }
 
-int ScriptedPlay(int runs) {
+bool PlayRuns(Player& player, int runs) {
     constexpr int mostRuns = 60;  // until a player is done
-    engine::Clock::ByHand();
-    const auto player = PlayerOfEdition();
-    for (int run = 0; runs > 0 ? run < runs : !player->IsDone(); ++run) {
-        if ((runs > 0 || run < mostRuns) && player->PlayRun()) continue;
+    for (int run = 0; runs > 0 ? run < runs : !player.IsDone(); ++run) {
+        if ((runs > 0 || run < mostRuns) && player.PlayRun()) continue;
         std::fprintf(stderr, "game: stuck after %d runs and %.0f seconds; buttons: %s\n", run, Played(),
                      Buttons().c_str());
-        return 1;
-    }
-    return 0;
-}
-
-bool PlayRuns(Player& player, int runs) {
-    for (int run = 0; run < runs; ++run) {
-        if (player.PlayRun()) continue;
-        std::fprintf(stderr, "game: stuck after %d runs; buttons: %s\n", run, Buttons().c_str());
         return false;
     }
     return true;
+}
+
+int ScriptedPlay(int runs) {
+    engine::Clock::ByHand();
+    return PlayRuns(*PlayerOfEdition(), runs) ? 0 : 1;
 }

@@ -11,5 +11,5 @@ std::unique_ptr<scripted::Player> PlayerOfEdition();
 /// when the game got stuck or paid a wrong sum.
 int ScriptedPlay(int runs);
 
-/// So many runs; tells where the game got stuck.
+/// So many runs, or with 0 until the player is done; tells where the game got stuck.
 bool PlayRuns(scripted::Player& player, int runs);
