@@ -15,8 +15,7 @@ static bool IsBlowComing() {
     const FighterController* rival = fighter ? fighter->targetOpponent.Get() : nullptr;
     if (!rival || rival->state != FighterController::State::attacking || !rival->currentAnimInfo->isAHit) return false;
     const double sinceStart = Clock::Time() - rival->startCurrentAnimInfo;
-    const float end = std::max(rival->currentAnimInfo->actionDelay, rival->currentAnimInfo->secondDelay);
-    return sinceStart > reactionTime && sinceStart < end + 0.1;
+    return sinceStart > reactionTime && sinceStart < rival->currentAnimInfo->actionDelay + 0.1;
 }
 
 void FightPlayer::Prepare() {
@@ -27,12 +26,16 @@ void FightPlayer::Prepare() {
 void FightPlayer::Drive() {
     if (!fights && !fightsAlways) return void(Wait(IsRunOver));
     const auto seesBlow = [&] { return !onlyHits && IsBlowComing(); };
-    const bool blocks = seesBlow();
-    const auto action = blocks ? FighterButton::Action::block : FighterButton::Action::hit;
+    const bool blocks = seesBlow(), hasBlocked = std::exchange(isBlocking, blocks);
+    kicks = !kicks;
+    const auto action = blocks       ? FighterButton::Action::block
+                        : hasBlocked ? FighterButton::Action::specialHit
+                        : kicks      ? FighterButton::Action::hit2
+                                     : FighterButton::Action::hit;
     for (const FighterButton* button : FindAll<FighterButton>())
         if (button->action == action) Touch(*button->Host());
     Frame();
-    Wait([&] { return IsRunOver() || seesBlow() != blocks; }, blocks ? 1 : 0.2);
+    Wait([&] { return IsRunOver() || seesBlow() != blocks; }, blocks || hasBlocked ? 1 : 0.2);
     Release();
 }
 

@@ -3,7 +3,7 @@
 
 namespace scripted {
 
-/// Punches the rival and blocks what comes back.
+/// Punches and kicks the rival in turn, blocks what comes back, and gives a special hit for it.
 class FightPlayer : public LevelPlayer {
 public:
     bool onlyHits = false;      ///< never blocks
@@ -14,7 +14,7 @@ protected:
     void Drive() override;
 
 private:
-    bool fights = false;
+    bool fights = false, kicks = false, isBlocking = false;
 };
 
 }  // namespace scripted

@@ -1,13 +1,11 @@
 #include "game/characters/fight/CameraMoveFightMode.h"
 
 #include "engine/core/Clock.h"
-#include "engine/physics/Body.h"
 #include "engine/render/Camera.h"
 #include "game/characters/fight/FighterController.h"
 #include "game/core/flow/GameManager.h"
 #include "game/economy/roster/NewCarCounterManager.h"
 #include "game/level/props/Rotate.h"
-#include "game/level/volumes/SlowMotionZone.h"
 #include "game/vehicles/cameras/CameraMove.h"
 
 using namespace engine;
@@ -67,16 +65,9 @@ void CameraMoveFightMode::SetState(State now) {
                                                           : speed;
 }
 
-/// Who is knocked out flies off without his object.
-static Vector3 PlaceOf(const SceneObject& target) {
-    const auto* fighter = target.Get<FighterController>();
-    const bool isOut = fighter && fighter->physicRagdollEnabled && fighter->ragdollMainRigid;
-    return isOut ? fighter->ragdollMainRigid->Position() : target.Position();
-}
-
 Vector3 CameraMoveFightMode::GetTargetPos() const {
     Vector3 sum;
-    for (const SceneObject* target : targets) sum += PlaceOf(*target);
+    for (const SceneObject* target : targets) sum += target->Position();
     return targets.empty() ? sum : sum / float(targets.size());
 }
 
@@ -92,7 +83,7 @@ void CameraMoveFightMode::OnLateUpdate() {
     targetPos = GetTargetPos();
     if (state == State::none) return;
     FollowState();
-    finalTimeLeft > 0 ? GoToFinalView() : Follow();
+    Follow();
 }
 
 bool CameraMoveFightMode::HasLostTarget() const {
@@ -114,7 +105,7 @@ void CameraMoveFightMode::FollowState() {
             if (!GameManager::inGameplay) SetState(State::endGameplay);
             break;
         case State::endGameplay:
-            currentSpeed = std::max(0.0f, currentSpeed - 8 * Clock::UnscaledFrameTime());
+            currentSpeed = std::max(0.0f, currentSpeed - 8 * Clock::FrameTime());
             break;
         case State::none:
             break;
@@ -131,60 +122,15 @@ bool CameraMoveFightMode::EndsPassage(Vector3 (CameraMoveFightMode::*offset)() c
 }
 
 void CameraMoveFightMode::Follow() {
-    SetPosition(Lerp(Position(), targetPos + deltaPos + shift, Clock::FrameTime() * currentSpeed));
+    SetPosition(Lerp(Position(), targetPos + deltaPos, Clock::FrameTime() * currentSpeed));
     Host()->LookAt(targetPos + deltaLookAt);
 }
 
-/// Slow motion doesn't slow it.
-void CameraMoveFightMode::GoToFinalView() {
-    finalTimeLeft = std::max(0.0f, finalTimeLeft - Clock::UnscaledFrameTime());
-    const float share = SmoothStep(0, 1, 1 - finalTimeLeft / finalTime);
-    Host()->SetLocalPosition(finalPosition);
-    SetPosition(Lerp(lastPosition, Position(), share));
-    Host()->LookAt(Lerp(lastLookAt, targetPos + deltaLookAt, share));
-}
-
 void CameraMoveFightMode::EnableFinalCutscene() {
-    if (knockOutTime <= 0) return BeginFinalView();
-    StartRoutine(SlowMotionZone::SlowDown(0.9f, 0.25f), "SlowDown", WhenHidden::GoOn);  // time must come back
-    StartRoutine(ShowKnockOut(), "ShowKnockOut");
-}
-
-/// By real time: the game is slow meanwhile.
-Routine CameraMoveFightMode::ShowKnockOut() {
-    const bool followsLoser = loserTime > 0 && GameManager::win;
-    co_await RealSeconds(followsLoser ? loserTime : knockOutTime);
-    if (followsLoser) {
-        for (auto* fighter : FindAll<FighterController>())
-            if (fighter->physicRagdollEnabled) SetTarget(fighter->Host());
-        co_await RealSeconds(knockOutTime - loserTime);
-    }
-    BeginFinalView();
-}
-
-void CameraMoveFightMode::BeginFinalView() {
-    lastPosition = Position();
-    lastLookAt = targetPos + deltaLookAt;
-    finalTimeLeft = finalTime;
-    deltaLookAt = finalDeltaLookAt;
-    auto* rig = Above<Rotate>();
-    if (FighterController* player = FighterController::FindPlayer()) {
-        const bool isOut = player->ragdollObject && player->ragdollObject->IsActive() && player->ragdollMainRigid;
-        if (isOut) {
-            deltaLookAt = lostDeltaLookAt;
-            finalPosition = lostPosition;
-        } else if (circlesPlayer) {
-            SetTarget(player->Host());
-        }
-        const Vector3 place = player->Position();
-        if (rig && circlesPlayer) rig->SetPosition({place.x, rig->Position().y, place.z});
-    }
-    Host()->SetLocalPosition(finalPosition);
-    if (!freezeAnimation) {  // what still ran would lead it away again
-        SetState(State::endGameplay);
-        if (finalTime > 0) currentSpeed = 0;
-    }
-    if (rig) rig->SetEnabled(true);
+    deltaLookAt = {};
+    Host()->SetLocalPosition({0, 6, -8});
+    if (!freezeAnimation) SetState(State::endGameplay);  // a passage of a short fight would lead it away again
+    if (auto* rig = Above<Rotate>()) rig->SetEnabled(true);
 }
 
 ENUM(CameraMoveFightMode::State, none, startSceneTranslation, playMenu, startGameplayTranslation, gameplay,
@@ -193,6 +139,5 @@ DESCRIBE(CameraMoveFightMode, Component) {
     FIELDS(speed, startSceneTranslationX, startSceneTranslationY, startSceneTranslationZ, startSceneTranslationSpeed);
     FIELDS(startGameplayTranslationX, startGameplayTranslationY, startGameplayTranslationZ,
            startGameplayTranslationSpeed);
-    FIELDS(deltaLookAt, finalDeltaLookAt, lostDeltaLookAt, finalPosition, lostPosition, finalTime, knockOutTime,
-           loserTime, circlesPlayer, waitOnBoards, freezeAnimation);
+    FIELDS(deltaLookAt, waitOnBoards, freezeAnimation);
 }

@@ -26,15 +26,6 @@ public:
     float startGameplayTranslationSpeed = 0;
 
     engine::Vector3 deltaLookAt;                    ///< from the fighters to the point it looks at
-    engine::Vector3 finalDeltaLookAt;               ///< the same once the fight is over
-    engine::Vector3 lostDeltaLookAt;                ///< the same once the player lies on the floor
-    engine::Vector3 finalPosition{0, 6, -8};        ///< in its rig, from then on
-    engine::Vector3 lostPosition{0, 6, -8};         ///< the same when it shows him on the floor and the winner
-    float finalTime = 0;                            ///< on its way there, seconds
-    float knockOutTime = 0;                         ///< before that it goes on showing both, slowly; seconds
-    float loserTime = 0;                            ///< into that, then only who is knocked out; 0: both
-    engine::Vector3 shift;                          ///< further offset, from the middle of a fight on
-    bool circlesPlayer = false;                     ///< at the end, instead of the place between both
     std::vector<BoardManager::Board> waitOnBoards;  ///< it begins after these
     bool freezeAnimation = true;                    ///< it stays at the beginning of the intro
 
@@ -62,15 +53,10 @@ private:
     void FollowState();
     bool EndsPassage(engine::Vector3 (CameraMoveFightMode::*offset)() const);
     void Follow();
-    void GoToFinalView();
-    engine::Routine ShowKnockOut();
-    void BeginFinalView();
 
     std::vector<engine::Ref<engine::SceneObject>> targets;
     bool isTargetInitialized = false;
     engine::Vector3 targetPos, deltaPos;
     float currentSpeed = 0;
-    float cameraAnimationFactor = 0;           ///< of the running passage
-    engine::Vector3 lastPosition, lastLookAt;  ///< when the fight ended
-    float finalTimeLeft = 0;
+    float cameraAnimationFactor = 0;  ///< of the running passage
 };

@@ -106,13 +106,12 @@ Routine FighterButton::CoolDown() {
     }
     ShowCoolDown(1);
     coolingDown = false;
-    const bool hasChangedMind = blockEndsWait && playerFighter && playerFighter->IsBlocking();
-    if (queuedAction && !hasChangedMind) ButtonAction();
+    if (queuedAction) ButtonAction();
 }
 
 ENUM(FighterButton::Action, hit, block, specialHit, hit2);
 DESCRIBE(FighterButton, Component) {
     FIELDS(action, fillImage, highlightTime, useCoolDownTimer, highlights, coolDownTimer, coolDownColor0,
-           coolDownColor05, coolDownColor1, blockEndsWait);
+           coolDownColor05, coolDownColor1);
     OPERATIONS(ButtonAction, ButtonUpAction);
 }

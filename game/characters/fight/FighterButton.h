@@ -21,7 +21,6 @@ public:
     std::vector<engine::Ref<engine::SceneObject>> highlights;       ///< shown after a press
     float coolDownTimer = 0.5f;                                     ///< seconds; from the player's upgrades
     engine::Color coolDownColor0, coolDownColor05, coolDownColor1;  ///< at its beginning, half-way and when done
-    bool blockEndsWait = false;                                     ///< the kept press is forgotten for a later block
 
     void ButtonAction();
     void ButtonUpAction();

@@ -1,6 +1,5 @@
 #include "game/characters/fight/FighterController.h"
 
-#include "engine/core/Clock.h"
 #include "engine/render/effects/ParticleSystem.h"
 #include "game/characters/fight/FighterLifeController.h"
 #include "game/characters/fight/GlobalPlayerFighterParameters.h"
@@ -14,27 +13,20 @@ using namespace engine;
 void FighterController::Accompany(const AnimationInfo& info) {
     if (info.isAHit) lastHitAnimInfo = &info;
     if (info.actionDelay > 0)
-        StartRoutine(PlayActionLater(&info, info.actionDelay), "PlayActionLater");
+        StartRoutine(PlayActionLater(&info), "PlayActionLater");
     else
         PlayActionSfxAndFx(info);
-    if (info.secondDelay > 0) StartRoutine(PlayActionLater(&info, info.secondDelay), "PlayActionLater");
 }
 
-Routine FighterController::PlayActionLater(const AnimationInfo* info, float delay) {
-    co_await RealSeconds(delay);
+Routine FighterController::PlayActionLater(const AnimationInfo* info) {
+    co_await RealSeconds(info->actionDelay);
     PlayActionSfxAndFx(*info);
 }
 
 /// The fighter may have gone over to another move since, which decides whether anything is seen.
 void FighterController::PlayActionSfxAndFx(const AnimationInfo& info) {
     const SceneObject* marker = currentAnimInfo->actionPosition ? info.actionPosition : nullptr;
-    const bool isStruck = marker && info.isAHit && targetOpponent;
-    if (isStruck && showsGuards && !targetOpponent->targetOpponent) return;  // he lies on the floor
-    constexpr double sameBlow = 0.15;                                        // he may strike back at once
-    const bool isGuarded = isStruck && showsGuards && targetOpponent->IsGuarded() &&
-                           Clock::Time() - targetOpponent->harmedSince > sameBlow;
-    if (isGuarded) guardedSince = Clock::Time();
-    const bool isBlocked = isGuarded || (isStruck && targetOpponent->state == State::block);
+    const bool isBlocked = marker && info.isAHit && targetOpponent && targetOpponent->state == State::block;
     if (isBlocked) {
         PlayBlockParticle(*marker);
         Vibration::PlayLightVibe();

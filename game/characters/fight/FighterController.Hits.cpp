@@ -18,12 +18,9 @@ Routine FighterController::TryToTakeHitCor(float hitActionDelay) {
     TakeHit();
 }
 
-bool FighterController::IsGuarded() const {
-    return !IsPlayer() && forcedHit && IsInAttack() && !(targetOpponent && targetOpponent->breaksGuards);
-}
-
 void FighterController::TakeHit() {
-    if (IsGuarded()) {
+    const bool countersIt = !IsPlayer() && forcedHit && IsInAttack();
+    if (countersIt) {
         BackForceTranslate(0.33f);
         PlayHitSHake();
         return;
@@ -35,22 +32,16 @@ void FighterController::TakeHit() {
 }
 
 void FighterController::TakeHitAsPlayer() {
-    const AnimationInfo* blow = targetOpponent->currentAnimInfo;
-    const bool isBlocked = state == State::block && !(blow && blow->kickStopsIt);
-    const bool isFresh = isBlocked && Clock::Time() - startCurrentAnimInfo < freshBlock;
-    const float harm = targetOpponent->harm;
-    hasTiredBlock = isBlocked && !isFresh;
-    if (fighterHealthController) fighterHealthController->DecLife(isFresh ? 0.01f : isBlocked ? 0.4f * harm : harm, 0);
+    const bool isBlocked = state == State::block;
+    if (fighterHealthController) fighterHealthController->DecLife(isBlocked ? 0.2f : 0.5f, 0);
     if (!isBlocked) DoADamage();
 }
 
 /// It takes up to five hits with a chance to dodge, then hits back.
 void FighterController::TakeHitAsOpponent() {
     Random& random = Random::Shared();
-    harmedSince = Clock::Time();
     const float power = targetOpponent->fighterParameters->HitPower();
     if (fighterHealthController) fighterHealthController->DecLife(random.Range(0.9f, 1.1f) * power, 0);
-    if (IsInAttack() && currentAnimInfo->kickStopsIt && targetOpponent->HasKicked()) return StumbleFromKick();
     if (forceHitCounter++ <= 4 && random.Value() > autoDodgeChance) {
         if (random.Value() > autoDodgeChance) return DoADamage();
         DoADodge(DrawIndex(dodgeAnimInfo.size()));
@@ -62,15 +53,6 @@ void FighterController::TakeHitAsOpponent() {
     else
         DoADamage();
     forcedHit = true;
-}
-
-/// Whatever was on its way doesn't arrive.
-void FighterController::StumbleFromKick() {
-    targetOpponent->StopRoutine("TryToTakeHitCor");
-    StopRoutine("PlayActionLater");
-    forcedHit = false;
-    BackForceTranslate(1);
-    Do(State::takingDamage, damageAnimInfo, int(damageAnimInfo.size()) - 1);
 }
 
 void FighterController::DoADodge(int dodgeIndex) {

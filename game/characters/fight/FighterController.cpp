@@ -73,7 +73,7 @@ void FighterController::HandleControlls() {
 
 void FighterController::AttackByItself() {
     if (forcedHit && state != State::takingDamage) allowNextAutoPlay = 0;
-    if (std::max(allowNextAutoPlay, staysOpenUntil) >= Clock::Time()) return;
+    if (allowNextAutoPlay >= Clock::Time()) return;
     if (std::exchange(bypassFirstAutoHit, false)) {
         allowNextAutoPlay = Clock::Time() + startAutoPlayDelay;
     } else {
@@ -95,10 +95,6 @@ bool FighterController::IsCurrentAnimationProgressReached(float progress) const 
     return Clock::Time() - startCurrentAnimInfo >= Clamp01(progress) * currentAnimInfo->animClip->length;
 }
 
-bool FighterController::HasKicked() const {
-    return std::ranges::any_of(hit2AnimInfo, [&](const AnimationInfo& kick) { return &kick == lastHitAnimInfo; });
-}
-
 int FighterController::GetRandomIndex(bool even, int maxIndex) {
     return DrawIndex(size_t(maxIndex + 1), [&](int index) { return (index % 2 == 0) == even; });
 }
@@ -107,7 +103,6 @@ void FighterController::Attack(const Moves& hits, int index) {
     if (!GameManager::inGameplay || !Do(State::attacking, hits, index)) return;
     const float delay = hits[index].actionDelay;
     if (targetOpponent) targetOpponent->TryToTakeHit(delay);
-    if (targetOpponent && hits[index].secondDelay > 0) targetOpponent->TryToTakeHit(hits[index].secondDelay);
     if (forcedHit) StartRoutine(EndCounterAttack(delay), "EndCounterAttack");
 }
 
@@ -133,7 +128,7 @@ DESCRIBE(FighterController, FightingFigure) {
     FIELDS(fighterSkin, startAutoPlayDelay, targetOpponent, fighterParameters, fighterHealthController, moveSpeed);
     FIELDS(hit2AnimInfo, winAnimInfo, blockEnableAnimInfo, blockDisableAnimInfo, autoDodgeChance);
     FIELDS(particlesContainer, blockParticleTrans, blockClips, useHitShakeAnim, hitShake1AnimClip, hitShake2AnimClip,
-           hitShakeSeparationPositionY, showsGuards, harm, freshBlock, ragdollObject, ragdollMainRigid);
+           hitShakeSeparationPositionY, ragdollObject, ragdollMainRigid);
     OPERATIONS(Button_DoAHit, Button_DoAHit2, Button_DoASpecialHit, Button_DoABlockStart, Button_DoABlockEnd,
                QueueWinAnim, SetRigidRagdoll, EnableRagdoll);
 }

@@ -27,9 +27,6 @@ public:
     bool useHitShakeAnim = true;
     engine::Ref<engine::AnimationClip> hitShake1AnimClip, hitShake2AnimClip;  ///< for low hits and high ones
     float hitShakeSeparationPositionY = 2.4f;
-    bool showsGuards = false;  ///< its blows clang where the opponent takes no harm, instead of bursting
-    float harm = 0.5f;         ///< life that its blow takes from the player
-    float freshBlock = 0;      ///< seconds for which a block takes nearly everything off a blow
 
     // The end
     engine::Ref<engine::SceneObject> ragdollObject;  ///< built like the animated figure; hidden until the knock-out
@@ -40,11 +37,6 @@ public:
     bool forceWinAnim = false;
     bool physicRagdollEnabled = false;
     const AnimationInfo* lastHitAnimInfo = nullptr;  ///< the last attack played
-    bool breaksGuards = false;                       ///< its blows harm the opponent in a counter-attack too
-    double staysOpenUntil = 0;                       ///< game time; it doesn't attack by itself before
-    double guardedSince = -10;                       ///< game time of its last blow that did no harm
-    double harmedSince = -10;                        ///< game time of the last blow that it took
-    bool hasTiredBlock = false;                      ///< its last block was held for too long to take the whole blow
 
     FighterController();
     /// Null when no scene has one.
@@ -55,8 +47,6 @@ public:
     /// The current move's clip is one of the dodges'.
     bool Dodging() const;
     bool IsCurrentAnimationProgressReached(float progress) const;
-    /// Its last attack is one of the kicks.
-    bool HasKicked() const;
     /// In 0..maxIndex; of the other parity only when there is none of the wanted one.
     static int GetRandomIndex(bool even, int maxIndex);
 
@@ -100,8 +90,6 @@ private:
     void SetUpRagdoll();
 
     bool IsInAttack() const { return currentAnimInfo && currentAnimInfo->isAHit; }
-    /// Nothing harms the opponent while he strikes back.
-    bool IsGuarded() const;
     void Attack(const Moves& hits, int index);
     void AttackInTurn(const Moves& hits, bool& wasEven);
     void AttackByItself();
@@ -111,10 +99,9 @@ private:
     void TakeHit();
     void TakeHitAsPlayer();
     void TakeHitAsOpponent();
-    void StumbleFromKick();
     engine::Routine TranslateBack(float shiftFactor);
 
-    engine::Routine PlayActionLater(const AnimationInfo* info, float delay);
+    engine::Routine PlayActionLater(const AnimationInfo* info);
     void PlayActionSfxAndFx(const AnimationInfo& info);
     void PlayParticle(const engine::SceneObject& marker);
     void PlayBlockParticle(const engine::SceneObject& marker);

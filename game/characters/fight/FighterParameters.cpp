@@ -46,11 +46,7 @@ void FighterParameters::FollowUpgrades() {
 }
 
 void FighterParameters::SetMuscle(float factor) {
-    const float before = std::exchange(currentMuscleFactor, factor);
-    if (before == factor) return;
-    const auto gloveSize = [&](float muscle) { return 1 + gloveGrowth * Clamp01(muscle); };
-    for (SceneObject* glove : gloves)
-        if (glove) glove->SetLocalScale(glove->LocalScale() * (gloveSize(factor) / gloveSize(before)));
+    if (std::exchange(currentMuscleFactor, factor) == factor) return;
     for (FigureRenderer* mesh : skinnedMesh) {
         if (!mesh) continue;
         mesh->SetShapeWeight(0, Lerp(minBlend0, maxBlend0, factor));
@@ -64,6 +60,5 @@ void FighterParameters::SetHeight(float factor) {
 }
 
 DESCRIBE(FighterParameters, Component, FighterRanges) {
-    FIELDS(minHeightScale, maxHeightScale, minBlend0, maxBlend0, minBlend1, maxBlend1, skinnedMesh, transToScale,
-           gloves, gloveGrowth);
+    FIELDS(minHeightScale, maxHeightScale, minBlend0, maxBlend0, minBlend1, maxBlend1, skinnedMesh, transToScale);
 }

@@ -14,9 +14,7 @@ public:
 
     std::vector<engine::Ref<engine::FigureRenderer>> skinnedMesh;
     engine::Ref<engine::SceneObject> transToScale;
-    std::vector<engine::Ref<engine::SceneObject>> gloves;  ///< grow with the strength that is bought
-    float gloveGrowth = 0;                                 ///< share of their size at full strength
-    float muscleFactor = 0, heightFactor = 0;              ///< 0..1
+    float muscleFactor = 0, heightFactor = 0;  ///< 0..1
 
     float HitPower() const { return engine::Lerp(minHitPower, maxHitPower, muscleFactor); }
     float HP() const { return engine::Lerp(minHP, maxHP, heightFactor); }

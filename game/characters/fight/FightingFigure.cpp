@@ -92,7 +92,7 @@ void FightingFigure::FollowState() {
 }
 
 DESCRIBE(FightingFigure::AnimationInfo) {
-    FIELDS(animClip, sfxClip, actionPosition, particle, actionDelay, secondDelay, isAHit, hardPlay, kickStopsIt);
+    FIELDS(animClip, sfxClip, actionPosition, particle, actionDelay, isAHit, hardPlay);
 }
 DESCRIBE(FightingFigure, Component) {
     FIELDS(movingByKeys, controlsByKeys, shapeByKeys, changeShapeFactor, anim, skinnedMesh, useBlendShapes, autoPlay);

@@ -21,10 +21,8 @@ public:
         engine::Ref<engine::SceneObject> actionPosition;  ///< where the impact of a fighter's move shows
         engine::Ref<engine::ParticleSystem> particle;     ///< of a sparring partner's move
         float actionDelay = 0;                            ///< seconds from its start to its impact
-        float secondDelay = 0;                            ///< the same to another impact, if there is one
         bool isAHit = false;
-        bool hardPlay = false;     ///< kept only
-        bool kickStopsIt = false;  ///< no block helps against a fighter's blow, but a kick before its impact does
+        bool hardPlay = false;  ///< kept only
     };
     using Moves = std::vector<AnimationInfo>;
 

@@ -2,8 +2,6 @@
 
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
-#include "engine/render/Renderer.h"
-#include "game/characters/runner_race/ThirdPersonController.h"
 
 using namespace engine;
 
@@ -23,26 +21,11 @@ void CorvalloCameraHelper::OnTriggerExit(Collider& other) {
     if (other.Host()->layer != ignoredLayer) overlapCount = std::max(overlapCount - 1, 0);
 }
 
-void CorvalloCameraHelper::ClearView() {
-    for (auto* runner : FindAll<ThirdPersonController>()) {
-        const bool isTooNear = runner->opponentAI && Distance(runner->Position() + Vector3::Up, Position()) < clearance;
-        if (isTooNear == (std::count(hidden.begin(), hidden.end(), runner) > 0)) continue;
-        for (auto* part : runner->AllBelow<Renderer>()) part->SetEnabled(!isTooNear);
-        if (isTooNear)
-            hidden.push_back(runner);
-        else
-            std::erase(hidden, runner);
-    }
-}
-
 void CorvalloCameraHelper::OnUpdate() {
-    if (clearance > 0) ClearView();
     const float frameTime = Clock::FrameTime();
     const bool mustRise = MustRise();
     raiseAmount = MoveToward(raiseAmount, mustRise ? maxYOffset : 0, (mustRise ? raiseSpeed : returnSpeed) * frameTime);
-    const SceneObject* rig = Host()->Parent();
-    const Vector3 aside = rig ? rig->DirectionToLocal({outside * rig->Position().x, 0, 0}) : Vector3();
-    const Vector3 goal = initialLocalPosition + Vector3::Up * raiseAmount + aside;
+    const Vector3 goal = initialLocalPosition + Vector3::Up * raiseAmount;
     Host()->SetLocalPosition(Lerp(Host()->LocalPosition(), goal, 5 * frameTime));
 }
 
@@ -61,6 +44,5 @@ bool CorvalloCameraHelper::MustRise() {
 }
 
 DESCRIBE(CorvalloCameraHelper, Component) {
-    FIELDS(ignoredLayerName, maxYOffset, raiseSpeed, returnSpeed, triggerActivationDelay, triggerExitDelay, outside,
-           clearance);
+    FIELDS(ignoredLayerName, maxYOffset, raiseSpeed, returnSpeed, triggerActivationDelay, triggerExitDelay);
 }

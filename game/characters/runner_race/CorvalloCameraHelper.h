@@ -1,12 +1,7 @@
 #pragma once
-#include <vector>
-
 #include "engine/scene/Component.h"
 
-class ThirdPersonController;
-
-/// Lifts the race camera while it is stuck in the level, and keeps the course in the picture when the runner is at its
-/// edge. Its object has a trigger shape and a kinematic body.
+/// Lifts the race camera while it is stuck in the level. Its object has a trigger shape and a kinematic body.
 class CorvalloCameraHelper : public engine::Component {
 public:
     std::string ignoredLayerName = "Character";
@@ -14,9 +9,6 @@ public:
     float raiseSpeed = 1, returnSpeed = 1;  ///< metres per second
     float triggerActivationDelay = 0.3f;    ///< seconds in the level before it rises
     float triggerExitDelay = 0.3f;          ///< seconds in the clear before it sinks
-    float outside = 0;  ///< metres farther out for each metre from the middle to the runner: so it looks inward
-
-    float clearance = 0;  ///< metres from the eye in which no opponent is drawn: his body would be cut open
 
     void OnStart() override;
     void OnUpdate() override;
@@ -25,7 +17,6 @@ public:
 
 private:
     bool MustRise();
-    void ClearView();
 
     engine::Vector3 initialLocalPosition;
     int overlapCount = 0;
@@ -33,5 +24,4 @@ private:
     float collisionTimer = 0, clearTimer = 0;
     bool isPermanentlyOverlapping = false;
     float raiseAmount = 0;
-    std::vector<engine::Ref<ThirdPersonController>> hidden;
 };

@@ -1,7 +1,5 @@
 #include "game/characters/runner_race/CorvalloManager.h"
 
-#include <algorithm>
-
 #include "engine/audio/AudioSource.h"
 #include "engine/input/Input.h"
 #include "engine/text/Format.h"
@@ -54,12 +52,7 @@ void CorvalloManager::OnStart() {
 }
 
 void CorvalloManager::OnUpdate() {
-    const auto* player = CurrentPlayerController();
-    if (showsPlayersTime && player && player->finishReached)
-        raceTimer += Clock::FrameTime();
-    else
-        SetRaceTimer(raceTimer + Clock::FrameTime());
-    if (player && secondsBehindAll > 0 && !player->finishReached && AreRivalsIn()) EndLostRace();
+    SetRaceTimer(raceTimer + Clock::FrameTime());
     if (controlMode == ControllMode::Buttons) UpdateMoveByButtons();
 }
 
@@ -159,31 +152,6 @@ void CorvalloManager::OnGameplayStart() {
     SetEnabled(true);
 }
 
-bool CorvalloManager::AreRivalsIn() {
-    const auto& runners = CorvalloOpponentsManager::PlyersOrderList.Value();
-    return runners.size() > 1 && std::ranges::all_of(runners, [](const auto& runner) {
-               return runner && (!runner->opponentAI || runner->finishReached);
-           });
-}
-
-void CorvalloManager::EndLostRace() {
-    behindAll += Clock::FrameTime();
-    if (behindAll < secondsBehindAll || !GameManager::inGameplay) return;
-    behindAll = 0;
-    PayForWay();
-    if (auto* game = GameManager::Instance()) game->EndGameplay(true);
-}
-
-void CorvalloManager::PayForWay() {
-    const auto* player = CurrentPlayerController();
-    auto* points = PointsManager::Instance();
-    const float length = Distance(startPosition, finishPosition);
-    if (!player || player->finishReached || !points || pointsForPlace.empty() || length <= 0) return;
-    const float share = Clamp01(1 - Distance(OnGround(player->Position()), finishPosition) / length);
-    const int pay = int(share * float(pointsForPlace.back()));
-    if (pay > 0) points->ShowHitNotification(player->Position(), pay, true, false);
-}
-
 void CorvalloManager::OnGameplayStop() {
     Log::Info("Gameplay ended!");
     if (controlMode == ControllMode::Buttons)
@@ -271,10 +239,9 @@ void CorvalloManager::AddFinishPoints() {
 
 ENUM(CorvalloManager::ControllMode, Joystick, Buttons);
 DESCRIBE(CorvalloManager, Component) {
-    FIELDS(pointsForPlace, secondsBehindAll, progressBar, changePlayerPlaceAnims, timeLabel, showsPlayersTime,
-           lotteryButtonObject, fortuneWheelPopup, jumpUpgradeCurve, springUpgradeCurve, moveUpgradeCurve,
-           motionSpeedToAnimSpeedCurve, controlMode, buttonsParent, joystick, jumpButtonWithJoystick, inputSmoothSpeed,
-           turnSpeedDegPerSec, inputDeadzone, rarityColors, skinRarity, corvalloRaritySettings, menuMusic, levelMusic,
-           levelAmbient, levelMusicVolume);
-    OPERATIONS(ButtonJumpAction, PayForWay, SetRaceTimer);
+    FIELDS(pointsForPlace, progressBar, changePlayerPlaceAnims, timeLabel, lotteryButtonObject, fortuneWheelPopup,
+           jumpUpgradeCurve, springUpgradeCurve, moveUpgradeCurve, motionSpeedToAnimSpeedCurve, controlMode,
+           buttonsParent, joystick, jumpButtonWithJoystick, inputSmoothSpeed, turnSpeedDegPerSec, inputDeadzone,
+           rarityColors, skinRarity, corvalloRaritySettings, menuMusic, levelMusic, levelAmbient, levelMusicVolume);
+    OPERATIONS(ButtonJumpAction);
 }

@@ -29,11 +29,9 @@ public:
     static constexpr int MAX_OPPONENT_COUNT = 4;
 
     std::vector<int> pointsForPlace;  ///< at the goal; the first entry is for a runner without a place
-    float secondsBehindAll = 0;       ///< that a race goes on without the last rival; 0: until the player arrives
     engine::Ref<CorvalloProgressBar> progressBar;
     std::vector<engine::Ref<ChangePlayerPlaceAnim>> changePlayerPlaceAnims;
     engine::Ref<Quorvane::UI::Label> timeLabel;
-    bool showsPlayersTime = false;                         ///< from the goal on; else it counts on for the others
     engine::Ref<engine::SceneObject> lotteryButtonObject;  ///< shown when a spin can be paid
     engine::Ref<FortuneWheelPopup> fortuneWheelPopup;
 
@@ -87,8 +85,6 @@ public:
     float GetDistanceToFinish(const engine::Vector3& position) const;
     /// Along the ground; 0 for who has arrived.
     float GetDistanceToFinishForPositioning(const ThirdPersonController& runner) const;
-    /// Who doesn't arrive gets less than the last one who does. Before the run ends: then the points are counted.
-    void PayForWay();
     void AddFinishPoints();
     float RaceTimer() const { return raceTimer; }  ///< seconds
     void SetRaceTimer(float seconds);
@@ -137,12 +133,7 @@ private:
     std::vector<CorvalloRaritySettings::RarityAdvantage> rarityAdvantagesPerSkin;  ///< none without a range
     engine::Ref<ThirdPersonController> currentPlayerController;
     engine::Vector3 startPosition, finishPosition;  ///< on the ground plane
-    /// Whether the player runs alone.
-    static bool AreRivalsIn();
-    void EndLostRace();
-
     float raceTimer = 0;
-    float behindAll = 0;  ///< seconds
 
     bool buttonRight = false, buttonLeft = false, buttonForward = false, buttonBackward = false;
     engine::Vector2 currentInput;

@@ -7,7 +7,6 @@
 #include "game/characters/runner_race/CorvalloManager.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
-#include "game/economy/upgrades/CarParameterManager.h"
 
 using namespace engine;
 
@@ -70,10 +69,7 @@ void CorvalloOpponentsManager::Reinit() {
 
 void CorvalloOpponentsManager::GameplayStart() {
     const int level = LevelSelectController::CurrentLevelIndex();
-    const auto* upgrades = CarParameterManager::Instance();
-    const int players = upgrades && shareOfPlayersUpgrade > 0 ? upgrades->engineUpgradeIndexPerLevel() : 0;
-    const int upgrade = std::max(upgradeForLevels.empty() ? 0 : upgradeForLevels[level % upgradeForLevels.size()],
-                                 int(float(players) * shareOfPlayersUpgrade));
+    const int upgrade = upgradeForLevels.empty() ? 0 : upgradeForLevels[level % upgradeForLevels.size()];
     const auto* race = CorvalloManager::Instance();
     auto& random = Random::Shared();
     for (const auto& runner : PlyersOrderList) {
@@ -128,6 +124,6 @@ void CorvalloOpponentsManager::SetPlayerPositions() {
 }
 
 DESCRIBE(CorvalloOpponentsManager, Component) {
-    FIELDS(opponentTemplatePath, upgradeForLevels, shareOfPlayersUpgrade, dontAllowOpponentAIToRespawnOnLevel0);
+    FIELDS(opponentTemplatePath, upgradeForLevels, dontAllowOpponentAIToRespawnOnLevel0);
     OPERATIONS(GameplayStartAfter321GO);
 }

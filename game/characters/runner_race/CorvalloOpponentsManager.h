@@ -13,7 +13,6 @@ public:
 
     std::string opponentTemplatePath = "/OpponentObject";
     std::vector<int> upgradeForLevels;  ///< how far the opponents are upgraded, by level; begins again behind the last
-    float shareOfPlayersUpgrade = 0;    ///< that opponents have at least, so that a strong runner isn't alone
     bool dontAllowOpponentAIToRespawnOnLevel0 = false;
 
     void Init();

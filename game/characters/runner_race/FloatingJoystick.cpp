@@ -1,6 +1,5 @@
 #include "game/characters/runner_race/FloatingJoystick.h"
 
-#include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/PointerEvent.h"
 #include "engine/ui/UiGroup.h"
@@ -10,8 +9,6 @@
 #include "game/core/ui/GuiRectAnim.h"
 
 using namespace engine;
-
-static constexpr int HeldFinger = -1;
 
 // Size and place
 
@@ -61,8 +58,6 @@ void FloatingJoystick::OnStartGameplayInput() {
     ApplyStaticPosition();
     isDragging = false;
     ShowAll(enableWithJoystickAnims);
-    isHeld = takesHeldFinger && Input::Pointer().held;
-    if (isHeld) OnPointerDown({.id = HeldFinger, .position = Input::Pointer().position});
 }
 
 void FloatingJoystick::GameplayEndHideJoystick() {
@@ -82,16 +77,8 @@ void FloatingJoystick::UpdateThumbAndInput(Vector2 currentPos) {
     if (input) input->move = knob / maxRadius;
 }
 
-void FloatingJoystick::FollowHeldFinger() {
-    const PrimaryPointer pointer = Input::Pointer();
-    if (pointer.held) return OnPointerDrag({.id = HeldFinger, .position = pointer.position});
-    isHeld = false;
-    Release();
-}
-
 /// A respawn forgets the input, but the finger may still rest on the knob.
 void FloatingJoystick::OnUpdate() {
-    if (isHeld) FollowHeldFinger();
     if (isDragging && input) input->move = joystickThumb->AnchorOffset() / maxRadius;
 }
 
@@ -118,11 +105,8 @@ void FloatingJoystick::OnPointerDrag(const PointerEvent& event) {
 }
 
 void FloatingJoystick::OnPointerUp(const PointerEvent& event) {
-    if (input && (!isDragging || event.id == finger)) Release();
-}
-
-void FloatingJoystick::Release() {
-    if (input) input->move = {};
+    if (!input || (isDragging && event.id != finger)) return;
+    input->move = {};
     joystickThumb->SetAnchorOffset({});
     ApplyStaticPosition();
     isDragging = false;
@@ -131,5 +115,5 @@ void FloatingJoystick::Release() {
 DESCRIBE(FloatingJoystick, Component) {
     FIELDS(joystickTransform, joystickThumb, canvasGroup, canvasRectTransform, staticPosition,
            setStaticPositionWithMiddleLeftAnchor, responsiveHorizontalAbove, input, setRadiusFromScreenWidth, maxRadius,
-           enableWithJoystickAnims, takesHeldFinger);
+           enableWithJoystickAnims);
 }

@@ -25,8 +25,6 @@ public:
     float maxRadius = 0;  ///< of the knob's way, canvas units
     std::vector<engine::Ref<GuiRectAnim>> enableWithJoystickAnims;
 
-    bool takesHeldFinger = false;  ///< the one that started the race steers on
-
     void SetInput(RunnerInputs* newInput) { input = newInput; }
     void OnStartGameplayInput();
     void GameplayEndHideJoystick();
@@ -45,11 +43,8 @@ public:
 
 private:
     bool HasPicture() const;
-    void FollowHeldFinger();
-    void Release();
 
     engine::Vector2 startPos;  ///< where the knob rests, canvas units
     bool isDragging = false;
-    int finger = 0;       ///< that drags; another one may tap meanwhile
-    bool isHeld = false;  ///< it was down before: its events go elsewhere
+    int finger = 0;  ///< that drags; another one may tap meanwhile
 };

@@ -13,8 +13,9 @@ void MovingPlatformTrigger::OnUpdate() {
     lastPosition = Position();
 }
 
-/// A runner is carried as a whole, however many bones lie on the platform.
+/// A runner is carried as a whole, however many bones lie on the platform. Volumes that touch it stay where they are.
 void MovingPlatformTrigger::Carry(const Collider& other) {
+    if (other.isTrigger) return;
     const auto* runner = other.Above<ThirdPersonController>();
     SceneObject* object = runner ? runner->Host() : other.Host();
     if (std::find(objectsOnPlatform.begin(), objectsOnPlatform.end(), object) == objectsOnPlatform.end())

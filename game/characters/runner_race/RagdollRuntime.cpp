@@ -2,7 +2,6 @@
 
 #include "engine/animation/StatePlayer.h"
 #include "engine/physics/CharacterController.h"
-#include "engine/physics/Physics.h"
 #include "game/characters/ragdoll/Bones.h"
 #include "game/characters/runner_race/ThirdPersonController.h"
 
@@ -226,35 +225,18 @@ Routine RagdollRuntime::PostBlendRecovery() {
 
 // Stumbling
 
-void RagdollRuntime::Throw(const Vector3& velocity) const {
-    const Vector3 spin = Cross(Vector3::Up, velocity), middle = HipsOrRoot().Position();
-    for (const RbState& bone : ragdollRbInitialStates) {
-        if (!bone.rb) continue;
-        bone.rb->SetVelocity(velocity + Cross(spin, bone.rb->Position() - middle));
-        bone.rb->SetSpin(spin);
-    }
-}
-
-void RagdollRuntime::StandWhereItLies() {
-    const auto ground = Physics::Ray(HipsOrRoot().Position() + Vector3::Up * 0.5f, Vector3::Down, 3,
-                                     myTPC->GroundLayers, Triggers::Ignore);
-    if (ground) SetPosition(ground->point);
-}
-
-void RagdollRuntime::Stumble(float duration, const Vector3& thrown) {
+void RagdollRuntime::Stumble(float duration) {
     if (inStumble || !myTPC) return;
     myTPC->PlayStumbleSfx();
-    StartRoutine(StumbleCor(duration, myTPC->GetVelocity(), thrown));
+    StartRoutine(StumbleCor(duration, myTPC->GetVelocity()));
 }
 
-Routine RagdollRuntime::StumbleCor(float duration, Vector3 velocity, Vector3 thrown) {
+Routine RagdollRuntime::StumbleCor(float duration, Vector3 velocity) {
     static constexpr float TestInterval = 0.2f;  // seconds
+    static constexpr int MostTestsInAir = 25;
     inStumble = true;
     EnableRagdoll(velocity);
-    const bool isThrown = thrown != Vector3();
-    if (isThrown) Throw(thrown);
-    const int mostTestsInAir = isThrown ? 5 : 25;  // a bar may go on pushing who lies before it
-    int testsInAir = 0, testsOnGround = 0;         // the latter in a row
+    int testsInAir = 0, testsOnGround = 0;  // the latter in a row
     do {
         co_await Seconds(TestInterval);
         ++testsOnGround;
@@ -262,8 +244,7 @@ Routine RagdollRuntime::StumbleCor(float duration, Vector3 velocity, Vector3 thr
             testsOnGround = 0;
             ++testsInAir;
         }
-    } while (float(testsOnGround) * TestInterval < duration && testsInAir < mostTestsInAir);
-    if (isThrown) StandWhereItLies();
+    } while (float(testsOnGround) * TestInterval < duration && testsInAir < MostTestsInAir);
     DisableRagdoll();
     co_await Seconds(1);
     inStumble = false;

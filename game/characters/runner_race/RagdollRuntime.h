@@ -28,8 +28,8 @@ public:
     float resumeCrossfade = 0.1f;  ///< share of that state
     int resumeLayer = 0;
 
-    /// Falls limp now and gets up after so many seconds on the ground, there if thrown with a velocity.
-    void Stumble(float duration, const engine::Vector3& thrown = {});
+    /// Falls limp now and gets up after so many seconds on the ground.
+    void Stumble(float duration);
     /// Gets up at once.
     void StopStumble();
 
@@ -72,9 +72,7 @@ private:
     engine::SceneObject& HipsOrRoot() const;
     engine::Body* HipsBody() const;
 
-    engine::Routine StumbleCor(float duration, engine::Vector3 velocity, engine::Vector3 thrown);
-    void Throw(const engine::Vector3& velocity) const;
-    void StandWhereItLies();
+    engine::Routine StumbleCor(float duration, engine::Vector3 velocity);
     engine::Routine BlendLocalsToSnapshot(float blendTime, engine::Vector3 from, engine::Vector3 to);
     engine::Routine PostBlendRecovery();
 

@@ -20,26 +20,17 @@ void SceneTrigger::OnTriggerEnter(Collider& other) {
     triggerEnterActivated = true;
     if (EDITOR_DEBUG) Log::Info(other.ObjectName() + " " + NameOf(action));
     onTriggerEnterEvent.Raise();
-    if (playersSpurt > 0 && !runner->opponentAI) runner->Spurt(playersSpurt);
-    if (playersJump && !runner->opponentAI) runner->Leap();
     if (action == TriggerAction::Respawn && Clock::Time() - runner->GetLastRespawnTime() < respawnCooldown)
         Log::Info("Trigger zignorowany z powodu cooldownu po respawnie.");
     else if (action == TriggerAction::Respawn || !runner->ragdolled)  // each bone of who lies limp comes in by itself
         Act(*runner);
-    if (carriesPlayers && !runner->opponentAI) runner->FlyOn();
     if (repeatIntervalTime > 0) CallAfter(repeatIntervalTime, &SceneTrigger::RearmEnter);
 }
 
 void SceneTrigger::Act(ThirdPersonController& runner) const {
     switch (action) {
-        case TriggerAction::Respawn: {
-            const bool hasFallen = runner.ragdolled;
-            runner.Respawn();
-            if (playersTumble > 0 && !hasFallen && !runner.opponentAI && !runner.finishReached &&
-                runner.ragdollController)
-                runner.ragdollController->Stumble(playersTumble);
-            return;
-        }
+        case TriggerAction::Respawn:
+            return runner.Respawn();
         case TriggerAction::SlowDown:
             return runner.EnableSprint(false);
         case TriggerAction::Bounce:
@@ -55,7 +46,7 @@ void SceneTrigger::Act(ThirdPersonController& runner) const {
             if (runner.ragdollController) runner.ragdollController->Stumble(1);
             return;
         case TriggerAction::AIForceJump:
-            if (runner.opponentAI) leapsForSure ? runner.LeapForSure() : runner.AIForceJump();
+            if (runner.opponentAI) runner.AIForceJump();
             return;
         case TriggerAction::Nothing:
         case TriggerAction::Unused:
@@ -85,5 +76,5 @@ ENUM(SceneTrigger::TriggerAction, Nothing, Respawn, Unused, SlowDown, Bounce, Bo
      EnableRagdollWithUpForce, AIForceJump, AddForceRight, AddForceLeft);
 DESCRIBE(SceneTrigger, Component) {
     FIELDS(action, onlyOnce, repeatIntervalTime, dontChangeRenderer, onTriggerEnterEvent, onTriggerExitEvent,
-           playersSpurt, playersJump, leapsForSure, playersTumble, carriesPlayers, multiplier, EDITOR_DEBUG);
+           multiplier, EDITOR_DEBUG);
 }

@@ -27,12 +27,7 @@ public:
     float repeatIntervalTime = -1;  ///< seconds in which it rests after a runner; 0 or less: it never rests
     bool dontChangeRenderer = false;
     engine::SceneEvent<> onTriggerEnterEvent, onTriggerExitEvent;
-    float playersSpurt = 0;       ///< metres per second by which it makes the player's runner faster for a moment
-    bool playersJump = false;     ///< the player's runner leaps in it
-    bool leapsForSure = false;    ///< so do the others with `AIForceJump`, whatever they have just done
-    float playersTumble = 0;      ///< seconds for which the player's runner lies where it has been sent back to
-    bool carriesPlayers = false;  ///< whom it throws flies ahead up to the landing, without a finger, too
-    float multiplier = 1;         ///< speed of the push to a side, metres per second
+    float multiplier = 1;  ///< speed of the push to a side, metres per second
     bool EDITOR_DEBUG = false;
 
     void OnCreate() override;

@@ -1,7 +1,6 @@
 #include "game/characters/runner_race/StartGameplayCountdown.h"
 
 #include "engine/audio/AudioClip.h"
-#include "engine/input/Input.h"
 #include "engine/math/Random.h"
 #include "engine/ui/UiText.h"
 #include "game/characters/sound/AudioSourcePool.h"
@@ -43,17 +42,11 @@ Routine StartGameplayCountdown::Countdown() {
     co_await Step("2", 1.33f);
     PlayFlat(audioClips[2], 0.6f, 1.1f);
     co_await Step("1", 1.67f);
-    co_await WaitForFinger();
     PlayFlat(audioClips[3], 0.5f, 1);
     Clock::SetTimeScale(1);
     OnCountdownEnd.Raise();
     co_await Go();
     Host()->SetActive(false);
-}
-
-Routine StartGameplayCountdown::WaitForFinger() {
-    for (float time = 0; time < longestWaitForFinger && !Input::AnyHeld(); time += Clock::UnscaledFrameTime())
-        co_await NextFrame();
 }
 
 // The steps; their parts are shares of the interval.
@@ -115,6 +108,5 @@ Routine StartGameplayCountdown::ScreenShakeUI(float duration, float magnitude) {
 }
 
 DESCRIBE(StartGameplayCountdown, Component) {
-    FIELDS(countDownInterval, audioClips, setTimescaleTo0, OnCountdownStart, OnCountdownEnd, goColor,
-           longestWaitForFinger);
+    FIELDS(countDownInterval, audioClips, setTimescaleTo0, OnCountdownStart, OnCountdownEnd, goColor);
 }

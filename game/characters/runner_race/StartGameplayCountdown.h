@@ -18,7 +18,6 @@ public:
     bool setTimescaleTo0 = false;  ///< the game stands still until "GO!"
     engine::SceneEvent<> OnCountdownStart, OnCountdownEnd;
     engine::Color goColor{0, 1, 0, 1};
-    float longestWaitForFinger = 0;  ///< seconds before "GO!" in which a newcomer may find out where to hold
 
     void OnGameplayStart();
     /// From 0 to 1, past it on the way.
@@ -31,7 +30,6 @@ private:
     void OnGameplayStop();
     engine::Routine Countdown();
     engine::Routine Step(std::string text, float scale);
-    engine::Routine WaitForFinger();
     engine::Routine Go();
     void ShowText(const std::string& text, const engine::Color& color);
     engine::Routine Grow(float duration, float scale);

@@ -5,7 +5,6 @@
 #include "engine/physics/CharacterController.h"
 #include "game/characters/runner_race/CorvalloManager.h"
 #include "game/characters/runner_race/CorvalloOpponentsManager.h"
-#include "game/characters/runner_race/FloatingJoystick.h"
 #include "game/characters/runner_race/RagdollRuntime.h"
 #include "game/characters/runner_race/RunnerInputs.h"
 #include "game/characters/runner_race/SpawnPointsController.h"
@@ -69,7 +68,7 @@ void ThirdPersonController::OnControllerHit(Collider& other) {
     if (ragdollController && tag == stumbleTag) {
         // A swinging obstacle only counts while it swings.
         auto* motion = other.Above<ClipPlayer>();
-        if (!motion || motion->IsPlaying()) FallOver(other);
+        if (!motion || motion->IsPlaying()) ragdollController->Stumble(1);
         return;
     }
     if (tag != characterTag) return;
@@ -79,17 +78,6 @@ void ThirdPersonController::OnControllerHit(Collider& other) {
     if (Clock::Time() - lastContactTime < 1) return;
     lastContactTime = Clock::Time();
     if (runner && !contactAudioClips.empty()) PlayHere(*Quorvane::PickRandom(contactAudioClips));
-}
-
-/// Thrown off that side of the bar it is on, but never from the way.
-void ThirdPersonController::FallOver(Collider& bar) {
-    if (thrownFor <= 0) return ragdollController->Stumble(1);
-    const Vector3 away = Normalized(Cross(Vector3::Up, bar.Host()->Right()));
-    const float side = Dot(Position() - bar.Position(), away) < 0 ? -1 : 1;
-    ragdollController->Stumble(thrownFor, Vector3(-Position().x * 0.6f, 2, away.z * side < 0 ? -4 : 6));
-    if (landingDust) landingDust->Play();
-    auto* camera = opponentAI ? nullptr : CameraMove::Instance();
-    if (camera) camera->EnableShakeTime(0.3f);
 }
 
 void ThirdPersonController::PlayStumbleSfx() {
@@ -162,57 +150,19 @@ void ThirdPersonController::OnAnimStop(bool gameWinStatus) {
     if (race) finishTime = race->RaceTimer();
     IsLevelEnd = gameWinStatus;
     StartRoutine(EndRun());
-    // The last ranking may be some frames old; once the player is in, nobody else makes one.
-    if (auto* opponents = CorvalloOpponentsManager::Instance()) opponents->SetPlayerPositions();
     if (opponentAI) {
         if (auto* page = ResultScreenManager::Instance()) page->UpdatePlacesOnResultPage();
         return;
     }
     if (auto* camera = CameraMove::Instance()) camera->updatePos = false;
+    // The last ranking may be some frames old.
+    if (auto* opponents = CorvalloOpponentsManager::Instance()) opponents->SetPlayerPositions();
     if (race) race->AddFinishPoints();
 }
 
 Routine ThirdPersonController::EndRun() {
-    const bool dances = !danceClip.empty() && CurrentPlaceIndex() == 1;
-    const bool isBeaten = !dances && !opponentAI && !beatenClip.empty();
-    const bool stops = dances || isBeaten;
-    co_await Seconds(isBeaten ? 0.1f : dances ? 0.3f : Random::Shared().Range(0.7f, 1.0f));
+    co_await Seconds(Random::Shared().Range(0.7f, 1.0f));
     disableInput = true;
-    if (stops) {
-        allowMove = false;
-        SpeedChangeRate = 8;  // comes to a stand before the course ends
-        const auto* race = opponentAI ? nullptr : CorvalloManager::Instance();
-        if (race && race->joystick) race->joystick->GameplayEndHideJoystick();  // it would lie over whoever cheers
-    }
-    co_await Seconds(stops ? 0.6f : 1);
-    for (float time = 0; stops && !Grounded && time < 1; time += Clock::FrameTime()) co_await NextFrame();
+    co_await Seconds(1);
     SetEnabled(false);
-    if (dances) StartRoutine(Dance());
-    if (isBeaten) StartRoutine(StandBeaten());
-}
-
-Routine ThirdPersonController::StandBeaten() {
-    constexpr float TurnTime = 0.4f;  // seconds
-    if (auto* clips = Get<ClipPlayer>()) clips->Play(beatenClip);
-    const float yaw = Host()->Angles().y;
-    for (float time = 0; time < TurnTime;) {
-        co_await NextFrame();
-        time += Clock::FrameTime();
-        SetRotation(Quaternion::Euler(0, LerpAngle(yaw, 180, SmoothStep(0, 1, time / TurnTime)), 0));
-    }
-}
-
-Routine ThirdPersonController::Dance() {
-    constexpr float RiseTime = 0.5f;  // seconds
-    if (_controller) _controller->SetEnabled(false);
-    if (podium) podium->SetActive(true);
-    if (auto* clips = Get<ClipPlayer>()) clips->Play(danceClip);
-    const Vector3 ground = Position();
-    for (float time = 0; time < RiseTime;) {
-        co_await NextFrame();
-        time += Clock::FrameTime();
-        const float share = SmoothStep(0, 1, time / RiseTime);
-        SetPosition(ground + Vector3::Up * (podiumHeight * share));
-        SetRotation(Quaternion::Euler(0, 180 * share, 0));
-    }
 }

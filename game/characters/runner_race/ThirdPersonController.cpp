@@ -5,7 +5,6 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/Physics.h"
-#include "engine/render/effects/ParticleSystem.h"
 #include "game/characters/runner_race/CorvalloManager.h"
 #include "game/characters/runner_race/RagdollRuntime.h"
 #include "game/characters/runner_race/RunnerInputs.h"
@@ -71,10 +70,7 @@ void ThirdPersonController::Land() {
     _canAttemptJump = true;
     _preferredAirTurnDirection = 0;
     bounceBlockInput = false;
-    if (_verticalVelocity <= 0) _fliesOn = false;
-    if (landingDust) landingDust->Play();
-    if (opponentAI) return;
-    if (soundsAtLanding) PlayHere(LandingAudioClip, FootstepAudioVolume);
+    if (opponentAI || ragdolled) return;  // who lies there "lands" in every frame
     if (auto* camera = CameraMove::Instance()) camera->EnableShakeTime(0.05f);
 }
 
@@ -82,11 +78,6 @@ void ThirdPersonController::Land() {
 
 void ThirdPersonController::JumpAndFall() {
     const float frameTime = Clock::FrameTime();
-    if (_leapTime > 0) {
-        _leapTime -= frameTime;
-        if (Grounded) _jumpTimeoutDelta = 0;
-        _input->jump = true;
-    }
     if (Grounded) {
         _fallTimeoutDelta = FallTimeout;
         if (_animator) {
@@ -121,23 +112,13 @@ void ThirdPersonController::JumpAndFall() {
 
 /// False while the wish has to wait.
 bool ThirdPersonController::StartJump() {
-    if (!_wasGrounded || inJump || (opponentAI && !allowJumpAI && _leapTime <= 0)) return false;
-    _leapTime = 0;
-    _verticalVelocity = std::sqrt(JumpHeight * -2 * Gravity);
+    if (!_wasGrounded || inJump || (opponentAI && !allowJumpAI)) return false;
+    // A trampoline may just have thrown it higher.
+    _verticalVelocity = std::max(_verticalVelocity, std::sqrt(JumpHeight * -2 * Gravity));
     if (_animator) _animator->SetBool(_animIDJump, true);
     _input->jump = false;
     _inJumpEndTime = 0.25f;
     return true;
-}
-
-void ThirdPersonController::Spurt(float metresPerSecond) {
-    _spurtSpeed = metresPerSecond;
-    _spurtTime = 1.2f;
-    _speed = std::max(_speed, SprintSpeed + metresPerSecond);
-}
-
-void ThirdPersonController::Leap() {
-    _input->jump = true;
 }
 
 void ThirdPersonController::Bounce(float forceMultiplier, bool blockInput) {
@@ -152,15 +133,12 @@ void ThirdPersonController::Bounce(float forceMultiplier, bool blockInput) {
 void ThirdPersonController::Move() {
     ReadInput();
     const float frameTime = Clock::FrameTime();
-    if (_spurtTime > 0) _spurtTime -= frameTime;
-    const float most = (_canSprint ? SprintSpeed : MoveSpeed) + (_spurtTime > 0 ? _spurtSpeed : 0);
+    const float most = _canSprint ? SprintSpeed : MoveSpeed;
     const float wanted = (_input->backward ? -most : most) * inputMagnitude;
     _speed = std::fabs(wanted - _speed) > 0.1f ? Lerp(_speed, wanted, frameTime * SpeedChangeRate) : wanted;
     if (!_input->backward) TurnToInput();
     const Vector3 ahead = Quaternion::Euler(0, Host()->Angles().y, 0) * Vector3::Forward;
-    Vector3 way = ahead * _speed;
-    if (way.x * _edgeSide > 0) way.x = 0;
-    _controller->Move((way + Vector3::Up * _verticalVelocity) * frameTime);
+    _controller->Move((ahead * _speed + Vector3::Up * _verticalVelocity) * frameTime);
     if (_animator) Animate();
     if (allowMove) CheckIfStuck();
 }
@@ -168,28 +146,9 @@ void ThirdPersonController::Move() {
 void ThirdPersonController::ReadInput() {
     if (!bounceBlockInput) {
         moveInput = opponentAI ? GetAIInput() : _input->move;
-        if (_fliesOn && moveInput.SquaredLength() < 0.01f) moveInput = {0, 1};
         inputMagnitude = opponentAI ? 1 : std::fmin(moveInput.Length(), 1);
-        if (!opponentAI && edgeHelp > 0) KeepOffEdge();
     }
     if (inputMagnitude < 0.05f || !allowMove) inputMagnitude = 0;
-}
-
-/// Only while it runs: in the air, and before a gap across the whole way, the finger alone decides.
-void ThirdPersonController::KeepOffEdge() {
-    _edgeSide = 0;
-    const Vector3 velocity = GetVelocity();
-    const float side = Sign(velocity.x != 0 ? velocity.x : moveInput.x);
-    if (!Grounded || moveInput.y < 0 || side == 0) return;
-    const float ahead = std::fmax(0, velocity.z) * 0.1f;
-    const auto isGround = [&](float x) {
-        const Vector3 eye = Position() + Vector3(x, 1, ahead);
-        return Physics::Ray(eye, Vector3::Down, 3, GroundLayers, Triggers::Ignore).has_value();
-    };
-    const float reach = edgeHelp + std::fabs(velocity.x) * 0.2f;  // it takes a moment to turn
-    if (isGround(side * reach) || !isGround(0)) return;
-    if (moveInput.x * side > 0) moveInput = {0, std::fmax(inputMagnitude, 0.1f)};
-    if (!isGround(side * edgeHelp)) _edgeSide = side;
 }
 
 float ThirdPersonController::ApplyDeadzoneAndCurve(float value, float deadzone, float expo) {
@@ -230,7 +189,6 @@ static constexpr float HeardFromWeight = 0.5f;  // of two clips that fade into e
 
 void ThirdPersonController::OnFootstep(const ClipEvent& event) {
     if (event.weight <= HeardFromWeight) return;
-    if (stepDust) stepDust->Play();
     if (auto* footsteps = FootstepAudioManager::Instance()) footsteps->PlayFootstepFromPosition(Centre());
 }
 
@@ -242,8 +200,8 @@ ENUM(ThirdPersonController::AINavigationMode, RaycastBased, CapsuleCastBased);
 DESCRIBE(ThirdPersonController, Component) {
     FIELDS(MoveSpeed, SprintSpeed, SpeedChangeRate, JumpHeight, Gravity, JumpTimeout, FallTimeout, GroundedOffset,
            GroundedRadius, GroundLayers, LandingAudioClip, jumpAudioClip, contactAudioClips, stumbleAudioClips,
-           FootstepAudioVolume, soundsAtLanding, stepDust, landingDust, ragdollController, allowToRespawn, opponentAI,
-           characterTag, stumbleTag, aiNavigationMode, _aiHeightOffset, _aiForwardCheckDistance, _aiGroundCheckDistance,
-           _aiRaySpacing, _aiTurnSpeed, thrownFor, danceClip, podium, podiumHeight, beatenClip, edgeHelp);
+           FootstepAudioVolume, ragdollController, allowToRespawn, opponentAI, characterTag, stumbleTag,
+           aiNavigationMode, _aiHeightOffset, _aiForwardCheckDistance, _aiGroundCheckDistance, _aiRaySpacing,
+           _aiTurnSpeed);
     OPERATIONS(OnFootstep, OnLand, Respawn, EnableSprint, BlockJump);
 }

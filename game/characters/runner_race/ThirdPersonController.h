@@ -9,7 +9,6 @@
 namespace engine {
 class AudioClip;
 class CharacterController;
-class ParticleSystem;
 class StatePlayer;
 struct ClipEvent;
 }  // namespace engine
@@ -37,26 +36,13 @@ public:
 
     engine::Ref<engine::AudioClip> LandingAudioClip, jumpAudioClip;
     Clips contactAudioClips, stumbleAudioClips;
-    float FootstepAudioVolume = 0.5f;                           ///< of landings
-    bool soundsAtLanding = false;                               ///< the player's; for clips that don't tell `OnLand`
-    engine::Ref<engine::ParticleSystem> stepDust, landingDust;  ///< may be absent
+    float FootstepAudioVolume = 0.5f;  ///< of landings
 
     engine::Ref<RagdollRuntime> ragdollController;  ///< none: the own one
     bool allowToRespawn = true;
     bool opponentAI = false;
     std::string characterTag = "Character";  ///< of runners' bones
     std::string stumbleTag = "Stumble";      ///< of what runners fall over
-    float thrownFor = 0;  ///< seconds that it lies where that throws it, off its side; 0: it falls where it runs
-
-    // After the goal
-    std::string danceClip;  ///< of the winner, who then faces the camera; empty: stops in the last pose
-    engine::Ref<engine::SceneObject> podium;  ///< rises below the winner
-    float podiumHeight = 0;                   ///< metres
-    std::string beatenClip;  ///< of the player without a win, who turns to the camera; empty: as with danceClip
-
-    /// Metres beside the player's runner that are felt for ground: where there is none, it runs along the edge.
-    /// 0: runs off any.
-    float edgeHelp = 0;
 
     // How it finds its way; metres
     AINavigationMode aiNavigationMode = AINavigationMode::RaycastBased;
@@ -81,12 +67,6 @@ public:
     // Moving
     void BlockJump(bool block) { allowJumpAI = !block; }
     void EnableSprint(bool enable) { _canSprint = enable; }
-    /// At once faster than it can run, for a good second.
-    void Spurt(float metresPerSecond);
-    /// Jumps as soon as it can.
-    void Leap();
-    /// Up to the next landing it moves ahead even without a finger.
-    void FlyOn() { _fliesOn = true; }
     /// Launches the runner; blocked input stays as it is until the landing.
     void Bounce(float forceMultiplier, bool blockInput);
     engine::Vector3 GetVelocity() const;
@@ -100,8 +80,6 @@ public:
     engine::Vector2 GetAIInput();
     void TryJumpByAI();
     void AIForceJump() { TryJumpByAI(); }
-    /// Whatever it has just done, and though it may not jump yet: now, or as soon as it lands.
-    void LeapForSure() { _leapTime = 0.15f; }
     engine::Vector3 GetDirectionToClosestWaypointInFrontOfAITransform();
     engine::Vector3 GetPositionOfClosestWaypointBehindOfAITransform() const;
     /// A turn of 1 steers 45 degrees to the right, -1 to the left.
@@ -140,7 +118,6 @@ private:
     bool StartJump();
     void Move();
     void ReadInput();
-    void KeepOffEdge();
     void TurnToInput();
     void Animate();
 
@@ -155,12 +132,9 @@ private:
 
     void TakeIdentity();
     void ReportProgress();
-    void FallOver(engine::Collider& bar);
     void CheckIfStuck();
     void StartAfresh();
     engine::Routine EndRun();
-    engine::Routine Dance();
-    engine::Routine StandBeaten();
 
     static inline engine::Static<int> staticIndex{0};  ///< runners that have taken a number
 
@@ -171,19 +145,15 @@ private:
     int _animIDSpeed = 0, _animIDGrounded = 0, _animIDJump = 0, _animIDFreeFall = 0, _animIDMotionSpeed = 0;
 
     float _speed = 0;
-    float _spurtSpeed = 0, _spurtTime = 0;  ///< on top, for so many seconds more
     float _verticalVelocity = 0;
-    float _edgeSide = 0;          ///< -1 or 1: where it comes no farther
     float _rotationVelocity = 0;  ///< degrees per second
     float _jumpTimeoutDelta = 0, _fallTimeoutDelta = 0;
-    float _leapTime = 0;       ///< seconds left in which it has to jump
     float _inJumpEndTime = 0;  ///< seconds left in which leaving the ground counts as the jump
     bool allowJumpAI = false;
     bool inJump = false;
     bool _wasGrounded = true;
     bool _canSprint = true;
     bool bounceBlockInput = false;
-    bool _fliesOn = false;
     engine::Vector2 moveInput;
     float inputMagnitude = 0;
     engine::Vector2 _moveInputSmoothed, _moveInputSmoothVel;

@@ -3,9 +3,6 @@
 #include "engine/render/FigureRenderer.h"
 #include "game/characters/fight/BarFollow.h"
 #include "game/characters/fight/CameraMoveFightMode.h"
-#include "game/characters/fight/CounterPunch.h"
-#include "game/characters/fight/DazedRival.h"
-#include "game/characters/fight/FightRing.h"
 #include "game/characters/fight/FighterButton.h"
 #include "game/characters/fight/FighterDependentObject.h"
 #include "game/characters/fight/OpponentController.h"
@@ -22,11 +19,7 @@ TEST(FighterParameters, GrowWithTheUpgradesUntilTheRun) {
     economy.objects = R"({"name": "Rules", "components": [{"type": "GlobalPlayerFighterParameters", "maxHP": 5}]})";
     economy.Open();
     auto* mesh = SceneObject::Create("Mesh")->Add<FigureRenderer>();
-    auto* glove = SceneObject::Create("Glove");
-    glove->SetLocalScale(Vector3::One * 0.5f);
     auto* fighter = Placed<FighterParameters>(SceneObject::Create("Fighter"), [&](FighterParameters& parameters) {
-        parameters.gloves = {glove};
-        parameters.gloveGrowth = 1;
         parameters.minHeightScale = 1;
         parameters.maxHeightScale = 1.2f;
         parameters.maxBlend1 = 100;
@@ -45,7 +38,6 @@ TEST(FighterParameters, GrowWithTheUpgradesUntilTheRun) {
     expect(0.05f, 2, 0.4f, 1, 0);
     SmallEconomy::Upgrades().SetEngineUpgradeIndexPerLevel(3);
     expect(0.125f, 2, 0.3f, 1, 50);
-    EXPECT_FLOAT_EQ(glove->LocalScale().x, 0.75f);
     SmallEconomy::Upgrades().SetTiresUpgradeIndexPerLevel(9);
     expect(0.125f, 5, 0.3f, 1.2f, 50);
     GameManager::inGameplay = true;
@@ -84,22 +76,6 @@ TEST(FighterButton, KeepsOnePressUntilItHasCooledDown) {
     run(1);
     EXPECT_EQ(hits, 2);
     EXPECT_EQ(button->fillImage->fill, 1);
-}
-
-TEST(FighterButton, AKeptPressMayBeForgottenForALaterBlock) {
-    for (const bool blockEndsWait : {false, true}) {
-        World::StartAfresh();
-        Fight fight;
-        auto* punch = PlaceButton(FighterButton::Action::hit);
-        punch->blockEndsWait = blockEndsWait;
-        for (int i = 0; i < 2; ++i) {
-            punch->ButtonAction();
-            punch->ButtonUpAction();
-        }
-        PlaceButton(FighterButton::Action::block)->ButtonAction();
-        RunFor(0.6);
-        EXPECT_EQ(fight.player->state == State::block, blockEndsWait);
-    }
 }
 
 TEST(FighterButton, BlocksWhileItIsHeldTimeAndAgain) {
@@ -165,32 +141,6 @@ TEST_F(FightCamera, LeadsFromTheIntroToTheFinalView) {
 TEST_F(FightCamera, ShowsTheEndOfAShortFightToo) {
     RunFor(2);
     ExpectTheFinalViewToStay();
-}
-
-TEST_F(FightCamera, GoesOverToTheKnockedOutPlayerAndTheWinner) {
-    camera->finalTime = 1;
-    camera->lostPosition = {6, 2, 0};
-    RunFor(2);
-    const Vector3 before = camera->Position();
-    fight.Life(fight.player).DecLife(9);
-    RunFrames(2);
-    EXPECT_LT(Distance(camera->Position(), before), 0.2f);  // no cut at the blow
-    RunFor(1.5);
-    EXPECT_NEAR(Distance(camera->Host()->LocalPosition(), camera->lostPosition), 0, 0.01f);
-    const Vector3 both = (fight.player->ragdollMainRigid->Position() + fight.opponent->Position()) / 2;
-    EXPECT_GT(Dot(camera->Host()->Forward(), Normalized(both - camera->Position())), 0.99f);
-}
-
-TEST(FightRing, HoldsBothWithinItsRopesAndLeadsThemBack) {
-    Fight fight;
-    SceneObject::Create("Ring")->Add<FightRing>()->reach = 3;
-    fight.player->SetPosition({0, 0, -5.8f});
-    fight.opponent->SetPosition({0, 0, -4});
-    RunFrames(2);
-    EXPECT_GE(fight.player->Position().z, -3);
-    EXPECT_GE(fight.opponent->Position().z, -3);
-    RunFor(12);
-    EXPECT_NEAR(fight.player->Position().z + fight.opponent->Position().z, 0, 0.2f);
 }
 
 TEST(SparringPair, AnswersEachAttackOnceInReach) {
@@ -266,83 +216,4 @@ TEST(FightScenery, FollowsTheSkinAndTurnsByChance) {
     EXPECT_NEAR(angles.z, 30, 0.01f);
     EXPECT_GE(angles.y, 89.9f);
     EXPECT_NEAR(angles.y, std::round(angles.y), 0.01f);
-}
-
-TEST(CounterPunch, OnlyTheFirstHitAfterABlockIsWorthSeveral) {
-    Fight fight;
-    SceneObject::Create("View")->Add<CounterPunch>()->worth = 3;
-    const auto lifeThatAHitTakes = [&] {
-        const float before = fight.Life(fight.opponent).currentHealth;
-        fight.player->Button_DoAHit();
-        RunFor(0.5);
-        return before - fight.Life(fight.opponent).currentHealth;
-    };
-    EXPECT_NEAR(lifeThatAHitTakes(), 0.05f, 0.0051f);
-    RunFor(1);
-    fight.opponent->forcedHit = false;
-    fight.player->Button_DoABlockStart();
-    RunFrames(2);
-    fight.opponent->DoAHit(0);
-    RunFor(0.4);
-    fight.player->Button_DoABlockEnd();
-    RunFor(0.5);
-    EXPECT_NEAR(lifeThatAHitTakes(), 0.2f, 0.0051f);
-    RunFor(0.5);
-    fight.opponent->forcedHit = false;
-    EXPECT_NEAR(lifeThatAHitTakes(), 0.05f, 0.0051f);
-}
-
-TEST(CounterPunch, AKickIsWorthSeveralWhileTheRivalDucks) {
-    Fight fight;
-    fight.opponent->autoDodgeChance = -1;  // only when told
-    fight.player->hit2AnimInfo = {Move("Kick", 0.6f, 0.2f)};
-    auto* counter = SceneObject::Create("View")->Add<CounterPunch>();
-    counter->worth = 3;
-    counter->kickSign = SceneObject::Create("Kick now");
-    RunFrames(2);
-    const auto lifeThatAHitTakes = [&](bool kicks) {
-        const float before = fight.Life(fight.opponent).currentHealth;
-        kicks ? fight.player->DoAHit2(0) : fight.player->DoAHit(0);
-        RunFor(0.4);
-        return before - fight.Life(fight.opponent).currentHealth;
-    };
-    EXPECT_NEAR(lifeThatAHitTakes(true), 0.05f, 0.0051f);
-    fight.opponent->DoADodge(0);
-    EXPECT_NEAR(lifeThatAHitTakes(false), 0.05f, 0.0051f);
-    EXPECT_TRUE(counter->kickSign->IsActive());
-    EXPECT_NEAR(lifeThatAHitTakes(true), 0.2f, 0.0051f);
-    EXPECT_FALSE(counter->kickSign->IsActive());
-}
-
-TEST(DazedRival, FallsAtTheBigHitAndGoesOnWithOtherMoves) {
-    Fight fight;
-    fight.opponent->autoDodgeChance = -1;  // never dodges
-    SceneObject::Create("View")->Add<CounterPunch>()->bigWorth = 3;
-    auto* dazed = fight.opponent->Host()->Add<DazedRival>();
-    dazed->reelingClip = Make<AnimationClip>("Reel", 1);
-    dazed->fallingClip = Make<AnimationClip>("Fall", 1);
-    dazed->angryHits = {Move("Angry", 0.6f, 0.2f)};
-    dazed->atLastLife = 0.22f;
-    RunFrames(2);
-    const auto lifeThatAHitTakes = [&] {
-        const float before = fight.Life(fight.opponent).currentHealth;
-        fight.player->DoAHit(0);
-        RunFor(0.3);
-        return before - fight.Life(fight.opponent).currentHealth;
-    };
-    fight.Life(fight.opponent).DecLife(0.5f);
-    EXPECT_NEAR(lifeThatAHitTakes(), 0.05f, 0.0051f);  // too early
-    RunFor(0.8);
-    EXPECT_EQ(fight.Playing(fight.opponent), "Reel");
-    EXPECT_NEAR(lifeThatAHitTakes(), 0.2f, 0.0051f);
-    EXPECT_EQ(fight.Playing(fight.opponent), "Fall");
-    EXPECT_EQ(lifeThatAHitTakes(), 0);
-    RunFor(1);
-    EXPECT_EQ(fight.opponent->hitAnimInfo[0].animClip->name, "Angry");
-    EXPECT_NEAR(lifeThatAHitTakes(), 0.05f, 0.0051f);
-
-    RunFor(0.8);
-    EXPECT_EQ(fight.Playing(fight.opponent), "Reel");
-    lifeThatAHitTakes();
-    EXPECT_LE(fight.Life(fight.opponent).currentHealth, 0);  // the last one
 }

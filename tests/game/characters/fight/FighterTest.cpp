@@ -55,36 +55,6 @@ TEST(Fighter, OnlyABlockSparesThePlayerTheWorst) {
     EXPECT_FLOAT_EQ(fight.Life(fight.player).currentHealth, 0.3f);
 }
 
-TEST(Fighter, AMoveCanStrikeTwice) {
-    Fight fight;
-    fight.opponent->hitAnimInfo[0].secondDelay = 0.4f;
-    fight.opponent->DoAHit(0);
-    RunFor(0.3);
-    EXPECT_FLOAT_EQ(fight.Life(fight.player).currentHealth, 1.5f);
-    RunFor(0.2);
-    EXPECT_FLOAT_EQ(fight.Life(fight.player).currentHealth, 1);
-}
-
-TEST(Fighter, AKickStopsWhatNoBlockDoes) {
-    Fight fight;
-    fight.player->hit2AnimInfo = {Move("Kick", 0.6f, 0.1f)};
-    fight.opponent->hitAnimInfo[0].kickStopsIt = true;
-    fight.player->Button_DoABlockStart();
-    RunFrames(1);
-    fight.opponent->DoAHit(0);
-    RunFor(0.3);
-    EXPECT_FLOAT_EQ(fight.Life(fight.player).currentHealth, 1.5f);
-    RunFor(0.5);
-
-    fight.opponent->DoAHit(0);
-    fight.player->DoAHit2(0);
-    RunFor(0.15);
-    EXPECT_EQ(fight.opponent->state, State::takingDamage);
-    fight.opponent->DoAHit(1);  // the stopped one would land during this one
-    RunFor(0.1);
-    EXPECT_FLOAT_EQ(fight.Life(fight.player).currentHealth, 1.5f);
-}
-
 TEST(Fighter, TheOpponentHitsBackAfterFiveHits) {
     Fight fight;
     fight.opponent->autoDodgeChance = -1;  // never dodges
@@ -109,39 +79,6 @@ TEST(Fighter, TheOpponentHitsBackAfterFiveHits) {
     EXPECT_EQ(fight.Life(fight.opponent).currentHealth, life);
     RunFor(0.1);
     EXPECT_FALSE(fight.opponent->forcedHit);
-}
-
-TEST(Fighter, ABlowThatHarmsNobodyShowsIt) {
-    Fight fight;
-    fight.player->showsGuards = true;
-    const auto hitGuarded = [&] {
-        fight.opponent->forcedHit = true;
-        fight.opponent->DoAHit(0);
-        fight.player->DoAHit(0);
-        RunFor(0.21);
-    };
-    fight.opponent->hitAnimInfo[0].actionDelay = 0.4f;
-    hitGuarded();
-    EXPECT_EQ(fight.Life(fight.opponent).currentHealth, 1);
-    EXPECT_GT(fight.player->guardedSince, 0);
-    fight.player->breaksGuards = true;
-    RunFor(1);
-    hitGuarded();
-    EXPECT_LT(fight.Life(fight.opponent).currentHealth, 1);
-}
-
-TEST(Fighter, AFreshBlockTakesNearlyAll) {
-    Fight fight;
-    fight.player->freshBlock = 0.5f;
-    fight.player->Button_DoABlockStart();
-    RunFrames(1);
-    fight.opponent->DoAHit(0);
-    RunFor(0.3);
-    EXPECT_FLOAT_EQ(fight.Life(fight.player).currentHealth, 1.99f);
-    RunFor(0.3);
-    fight.opponent->DoAHit(0);
-    RunFor(0.3);
-    EXPECT_FLOAT_EQ(fight.Life(fight.player).currentHealth, 1.79f) << "not by hiding behind it";
 }
 
 TEST(Fighter, TheOpponentBeginsAfterAWhile) {

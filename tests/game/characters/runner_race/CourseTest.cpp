@@ -76,14 +76,11 @@ TEST(SceneTrigger, SlowsDownInsideAndPushesToASide) {
     EXPECT_NEAR(runner->Position().x, -1.5f, 0.1f);
 }
 
-TEST(SceneTrigger, MakesOthersLeapWhenTheyMayOrForSure) {
-    struct Case {
-        bool mayJump, forSure;
-    };
-    for (const auto& [mayJump, forSure] : {Case{false, false}, Case{true, false}, Case{false, true}}) {
+TEST(SceneTrigger, MakesOthersLeapWhenTheyMay) {
+    for (const bool mayJump : {false, true}) {
         World::StartAfresh();
         Ground();
-        PlaceVolume(Action::AIForceJump)->leapsForSure = forSure;
+        PlaceVolume(Action::AIForceJump);
         auto* runner = PlaceAhead(2);
         runner->opponentAI = true;
         runner->BlockJump(!mayJump);
@@ -92,55 +89,7 @@ TEST(SceneTrigger, MakesOthersLeapWhenTheyMayOrForSure) {
             RunFrames(1);
             highest = std::fmax(highest, runner->Position().y);
         }
-        EXPECT_EQ(highest > 0.8f, mayJump || forSure) << mayJump << forSure;
-    }
-}
-
-TEST(SceneTrigger, GivesThePlayersRunnerASpurtThatPasses) {
-    for (const bool isRival : {false, true}) {
-        World::StartAfresh();
-        Ground();
-        PlaceVolume(Action::Nothing)->playersSpurt = 4;
-        auto* runner = PlaceAhead(7);
-        runner->opponentAI = isRival;
-        float fastest = 0;
-        for (int frame = 0; frame < 240; ++frame) {
-            RunFrames(1);
-            fastest = std::fmax(fastest, runner->GetVelocity().z);
-        }
-        EXPECT_NEAR(fastest, isRival ? 5.335f : 9.335f, 0.2f);
-        EXPECT_NEAR(runner->GetVelocity().z, 5.335f, 0.2f);
-    }
-}
-
-TEST(SceneTrigger, CarriesWhoeverLetsGoToTheLanding) {
-    for (const bool carries : {false, true}) {
-        World::StartAfresh();
-        Ground();
-        PlaceVolume(Action::Bounce)->carriesPlayers = carries;
-        auto* runner = PlaceAhead(7);
-        for (int frame = 0; frame < 240 && runner->Position().y < 1; ++frame) RunFrames(1);
-        runner->Get<RunnerInputs>()->move = {};
-        RunFor(3);
-        EXPECT_EQ(runner->Position().z > 15, carries);
-        EXPECT_NEAR(runner->GetVelocity().z, 0, 0.1f);  // on the ground it stops
-    }
-}
-
-TEST(SceneTrigger, LetsThePlayersRunnerLieWhereItWasSentBackTo) {
-    for (const bool isRival : {false, true}) {
-        World::StartAfresh();
-        Ground();
-        PlaceWays({{{0, 0, 2}}});
-        PlaceVolume(Action::Respawn)->playersTumble = 0.6f;
-        auto* runner = PlaceAhead(4);
-        runner->opponentAI = isRival;
-        bool hasLain = false;
-        for (int frame = 0; frame < 240; ++frame) {
-            RunFrames(1);
-            hasLain |= runner->ragdolled;
-        }
-        EXPECT_EQ(hasLain, !isRival);
+        EXPECT_EQ(highest > 0.8f, mayJump);
     }
 }
 

@@ -120,34 +120,12 @@ TEST(RunnerRace, TheFasterOfTwoArrivalsGetsTheBetterPlace) {
     EXPECT_EQ(ahead->CurrentPlaceIndex(), 2);
 }
 
-TEST(RunnerRace, WhoComesInAfterThePlayerIsRankedToo) {
-    Race race;
-    race.Start();
-    race.game->OnGameplayStop.Raise();
-    const Ref<ThirdPersonController> slower = Order()[2], faster = Order()[4];
-    faster->OnAnimStop(true);
-    RunFor(0.5f);
-    slower->OnAnimStop(true);
-    EXPECT_EQ(faster->CurrentPlaceIndex(), 1);
-    EXPECT_EQ(slower->CurrentPlaceIndex(), 2);
-}
-
 TEST(RunnerRace, WhoGivesUpStands) {
     Race race;
     race.Start();
     race.player->Get<RunnerInputs>()->move = {0, 1};
     race.game->OnGameplayStop.Raise();
     EXPECT_EQ(race.player->Get<RunnerInputs>()->move, Vector2());
-}
-
-TEST(RunnerRace, StrongRunnersHaveStrongOpponents) {
-    SmallEconomy().Open();
-    SmallEconomy::Upgrades().SetEngineUpgradeIndexPerLevel(100);
-    Race race;
-    race.opponents->shareOfPlayersUpgrade = 0.5f;
-    race.Start();
-    EXPECT_GE(race.Opponent(1)->SprintSpeed, 6);
-    EXPECT_LT(race.Opponent(1)->SprintSpeed, race.player->SprintSpeed);
 }
 
 TEST(RunnerRace, AnotherLevelGetsItsOwnOpponents) {

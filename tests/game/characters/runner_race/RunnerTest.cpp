@@ -114,19 +114,6 @@ TEST(Runner, ABounceCanFreezeTheInputUntilTheLanding) {
     EXPECT_EQ(runner->GetVelocity().z, 0);
 }
 
-TEST(Runner, RunsAlongAnEdgeButOffTheEnd) {
-    Thing("Lane").At(0, -0.5f, 10).Box(8, 1, 30).Place();
-    auto* runner = PlaceRunner({0, 0.05f, 0});
-    runner->edgeHelp = 0.45f;
-    InputOf(runner).move = {0.9f, 0.3f};
-    RunFor(3);
-    EXPECT_TRUE(runner->Grounded);
-    EXPECT_GT(runner->Position().x, 2);
-    InputOf(runner).move = {0, 1};
-    RunFor(6);
-    EXPECT_LT(runner->Position().y, -1);
-}
-
 TEST(Runner, GoesBackWhenItIsStuck) {
     Ground();
     Thing("Wall").At(0, 2, 21).Box(20, 4, 1).Place();
@@ -156,22 +143,6 @@ TEST(Runner, TellsWhenItsPlaceChanges) {
     EXPECT_EQ(heard, "-1>3 3>1 ");
 }
 
-TEST(Runner, TheWinnerDancesAboveTheCourseWhateverTheFingerDoes) {
-    Ground();
-    auto* runner = PlaceRunner({0, 0.05f, 0});
-    runner->danceClip = "Dance";
-    runner->podiumHeight = 2;
-    runner->SetCurrentPlaceIndex(1);
-    InputOf(runner).move = {0, 1};
-    RunFor(2);
-    const float goal = runner->Position().z;
-    runner->OnAnimStop(true);
-    RunFor(3);
-    EXPECT_LT(runner->Position().z, goal + 6);
-    EXPECT_NEAR(runner->Position().y, 2, 0.2f);
-    EXPECT_LT(runner->Host()->Forward().z, -0.9f);  // toward the camera
-}
-
 TEST(Runner, FallsOverWhatSwings) {
     auto* runner = PlaceRunner({});
     runner->Host()->Add<RagdollRuntime>();
@@ -187,12 +158,6 @@ TEST(Runner, FallsOverWhatSwings) {
     EXPECT_TRUE(runner->ragdolled);
     RunFor(2);
     EXPECT_TRUE(runner->ragdolled) << "there is no ground";
-    RunFor(5);
-    runner->thrownFor = 0.4f;
-    runner->OnControllerHit(*log->Get<Collider>());
-    EXPECT_TRUE(runner->ragdolled);
-    RunFor(2);
-    EXPECT_FALSE(runner->ragdolled);
 }
 
 TEST(Runner, OthersFallOverThePlayer) {
