@@ -83,8 +83,8 @@ static void SteerTo(const TransformMoveOnInput& steering, float x) {
     const Vector2 screen = Device::facts.screenSize;
     const float now = steering.Host()->LocalPosition().x;
     if (steering.useViewport)
-        return Touch(
-            {screen.x * (0.5f + 0.5f * steering.useViewportPercentage * steering.FingerFor(x)), screen.y * 0.3f});
+        return Touch({screen.x * (0.5f + 0.5f * steering.useViewportPercentage * x / steering.moveRangeMinMax),
+                      screen.y * 0.3f});
     // A drag: the finger goes to and fro, and is put down anew in the middle.
     static float finger = 0.5f;
     finger += Clamp((x - now) * 0.02f, -0.03f, 0.03f);

@@ -4,6 +4,7 @@ import math
 from roads.way import HALF_WIDTH, STEP
 
 WRECK = 4.6  # metres to the right of the middle: who looks ahead gets past
+PAST_WRECK = -2.4  # the same of the best way there
 WALKING = "Race/Snail", "Race/Hen", "Race/Tractor", "Race/Gumball", "Race/Ants", "Race/Crab", "Race/Beach ball"  # slow
 
 # Who drives on without steering stays in the middle, where most of the mud lies.
@@ -121,11 +122,13 @@ def lane(road, effects, ends):
     """The best way: over the arrows, round the mud and left of the wrecks. Metres to the right at each metre of way."""
     def wanted(way):
         near = [(abs(way - at), x, thing, at) for thing, at, x in effects if abs(way - at) < 24]
-        if not near:
+        _, x, thing, at_mud = min(near, default=(0, 0, "", 0))
+        if thing == "Race/Arrows":
+            return x
+        if any(-8 < at - way < 30 for at in ends):
+            return PAST_WRECK
+        if not thing or abs(x) > 2:
             return 0
-        _, x, thing, at_mud = min(near)
-        if thing == "Race/Arrows" or abs(x) > 2:
-            return x if thing == "Race/Arrows" else 0
         is_left = x > 0 or any(at - 50 < way < at + 15 for at in ends)
         arrows = [side for other, place, side in effects if other == "Race/Arrows" and abs(place - at_mud) < 30]
         if arrows:  # no way from one side to the other through the mud

@@ -39,8 +39,6 @@ Routine PitStopSpot::WaitForHold() {
     bool isStarted = false, isHolding = false;
     for (float progress = 0; progress < 1;) {
         const bool isPressed = Input::Pointer().held;
-        isShot = isHolding && !isPressed && progress >= letGoFrom;
-        if (isShot) break;
         if (isPressed && !std::exchange(isStarted, true))
             for (const AnimationParams& group : OnClickAnimations)
                 group.EnableAnimations(this, currentCrewOutlineMaterial, true);

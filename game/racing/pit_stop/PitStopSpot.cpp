@@ -123,7 +123,6 @@ BaseAnimController* PitStopSpot::SlotPlayer() const {
 
 void PitStopSpot::EnableSlot(BaseAnimController& racer, SpotHandler onStartRelease) {
     isUsed = isProbablyUsed = true;
-    isShot = false;
     slotPlayer = &racer;
     isPlayers = racer.itsPlayer();
     const bool hasOwnSound = isPlayers && pitStopSoundSpeedMultiplier > 0;
@@ -174,6 +173,8 @@ bool PitStopSpot::IsCrewWorking() const {
 }
 
 void PitStopSpot::DoReleaseSlot() {
+    for (PitStopWheel* wheel : pitStopWheels)  // the crew may have been stopped between the old and the new ones
+        if (wheel) wheel->SwitchWheelInObjects();
     if (isPlayers) SetHighlightObjects(false);
     isUsed = isProbablyUsed = false;
     std::exchange(endReleaseSlotEvent, {})(this);
@@ -181,14 +182,12 @@ void PitStopSpot::DoReleaseSlot() {
     isPlayers = false;
     if (!slotPlayer) return;
     if (hadOwnSound) slotPlayer->pitStopSpeedFactor = playerPitStopSpeedFactorDefault;
-    if (speedAfterwards > 0) slotPlayer->pitStopSpeedFactor = speedAfterwards;
     slotPlayer->EndPitStop();
-    if (isShot) slotPlayer->SlowDown(-shot);
     slotPlayer = nullptr;
 }
 
 DESCRIBE(PitStopSpot, GameplayAnimPositioner) {
-    FIELDS(DefaultStartAnimations, OnClickAnimations, useHoldForTime, holdForTime, releaseTimeFactor, letGoFrom, shot,
-           speedAfterwards, outlineAnimSpeed, useTintInsteadOutline, tintRangeMinMax, defaultCrewMaterial,
-           materialCrews, highlightsWhenPrepare, pitStopSoundSpeedMultiplier);
+    FIELDS(DefaultStartAnimations, OnClickAnimations, useHoldForTime, holdForTime, releaseTimeFactor, outlineAnimSpeed,
+           useTintInsteadOutline, tintRangeMinMax, defaultCrewMaterial, materialCrews, highlightsWhenPrepare,
+           pitStopSoundSpeedMultiplier);
 }

@@ -74,9 +74,6 @@ public:
     bool useHoldForTime = false;
     float holdForTime = 4;            ///< seconds
     float releaseTimeFactor = 0.33f;  ///< speed of the progress while the screen is not held
-    float letGoFrom = 1;              ///< share of the work; whoever lets go after it is shot away at once
-    float shot = 0.3f;                ///< share of the speed
-    float speedAfterwards = 0;        ///< share of the usual one in the rest of the lane; 0: as before the stop
     float outlineAnimSpeed = 5;       ///< of the pulse, radians per second
     bool useTintInsteadOutline = false;
     engine::Vector2 tintRangeMinMax{0.3f, 0.7f};  ///< alpha
@@ -126,7 +123,7 @@ private:
     void DoReleaseSlot();
 
     int slotIndex = -1;
-    bool isUsed = false, isProbablyUsed = false, isPlayers = false, isShot = false;
+    bool isUsed = false, isProbablyUsed = false, isPlayers = false;
     engine::Ref<BaseAnimController> slotPlayer;
     SpotHandler startReleaseSlotEvent, endReleaseSlotEvent;
     engine::RoutineHandle input, pulse, release;

@@ -221,7 +221,7 @@ void PlayerAnimController::PlayerCrashed() {
 
 void PlayerAnimController::PlayMetaAnim(bool win, int) {
     if (std::exchange(isEndAnimPlaying, true)) return;
-    if (playerObjectsPerLevel) playerObjectsPerLevel->DisableCustomParticles();
+    SetSlideParticlesAndSound(true);
     StopRiding();
     const std::string clip = Quorvane::PickRandom(win ? endHappyAnims : endSadAnims).value_or("");
     if (clip.empty() || !Has(clip)) return;

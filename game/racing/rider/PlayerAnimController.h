@@ -205,8 +205,6 @@ protected:
 
     static float DeltaTime() { return engine::Clock::SmoothFrameTime(); }
 
-    void GameplayStarted();
-
     engine::Ref<BaseAnimController> gameplayAnim;  ///< the racer
     std::string lastRideLoopAnim;
 
@@ -217,6 +215,7 @@ private:
     void ConfigureRacer();
     void CollectColliders();
     void CharacterLoaded(Game::Character::CharacterContaigner* character);
+    void GameplayStarted();
     void StartRideSound();
     void FollowRacer();
     void FollowSlope();

@@ -1,12 +1,9 @@
 #include "game/racing/rider/RivalRider.h"
 
 #include "engine/math/Random.h"
-#include "game/core/particles/ParticlesEnabler.h"
 #include "game/core/utils/Vibration.h"
 #include "game/level/PlayerTests.h"
-#include "game/racing/rider/ThrownDriver.h"
-#include "game/racing/track_race/GameplayAnimController.h"
-#include "game/racing/track_race/SpeedView.h"
+#include "game/racing/track_race/BaseAnimController.h"
 #include "game/vehicles/VehicleLayers.h"
 #include "game/vehicles/car/VehicleMotion.h"
 
@@ -34,7 +31,6 @@ void RivalRider::OnStart() {
         start->SetTime(Random::Shared().Range(0.0f, start->Length()));
     }
     PlaySlideParticles();
-    if (gameplayAnim && gameplayAnim->isPlayingAnim) GameplayStarted();  // a vehicle that comes later
 }
 
 // The hit
@@ -48,13 +44,8 @@ void RivalRider::IgnoreContacts(Collider& shape) const {
         if (own && own != &shape) Collider::IgnorePair(own, &shape);
 }
 
-bool RivalRider::IsInRace() const {
-    const auto* race = GameplayAnimController::Instance();
-    return !(gameplayAnim && gameplayAnim->isInPitStopArea) && !(race && race->IsLevelEnd);
-}
-
 void RivalRider::OnTriggerEnter(Collider& other) {
-    if (onlyHitInRace && !IsInRace()) return;
+    if (gameplayAnim && gameplayAnim->isInPitStopArea) return;  // nobody can steer there
     if (!CanTriggerCollider(other) || !VehicleOf(other)) return;
     if (!std::exchange(wasTriggered, true)) DoTrigger(other);
 }
@@ -62,15 +53,11 @@ void RivalRider::OnTriggerEnter(Collider& other) {
 void RivalRider::DoTrigger(Collider&) {
     Vibration::PlayHeavyVibe();
     if (auto* sounds = SfxManager::Instance()) sounds->PlayRagdollHit(1);
-    const auto* race = GameplayAnimController::Instance();
-    if (auto* view = race ? race->Get<SpeedView>() : nullptr) view->Jolt(1);
-    if (auto* burst = Below<ParticlesEnabler>(Inactive::Include)) burst->EnableParticles();
     PlayerCrashed();
     FallOff();
 }
 
 void RivalRider::FallOff() {
-    if (auto* driver = Below<ThrownDriver>()) driver->Throw(VehicleMotion::Velocity());
     Host()->SetParent(nullptr);
     if (gameplayAnim && gameplayAnim->playerObject == Host()) gameplayAnim->playerObject = nullptr;  // moves by itself
     for (Collider* shape : allColliders)
@@ -88,5 +75,5 @@ void RivalRider::FallOff() {
 }
 
 DESCRIBE(RivalRider, PlayerAnimController) {
-    FIELDS(addVelocityOnCollision, addVelocityMultiplier, addLocalVelocityRand, onlyHitInRace);
+    FIELDS(addVelocityOnCollision, addVelocityMultiplier, addLocalVelocityRand);
 }

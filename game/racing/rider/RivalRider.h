@@ -10,7 +10,6 @@ public:
     Refs<engine::Body> addVelocityOnCollision;  ///< thrown by the hit
     float addVelocityMultiplier = 0.625f;       ///< share of the vehicle's velocity
     RandomListVector3 addLocalVelocityRand;     ///< metres per second on top
-    bool onlyHitInRace = false;  ///< not in the pit lane, where nobody can steer, nor once the player is in
 
     bool itsOpponent() const override { return true; }
 
@@ -31,7 +30,6 @@ protected:
     std::string startAnimName = "Idle";  ///< before the race
 
 private:
-    bool IsInRace() const;
     void FallOff();
 
     bool wasTriggered = false;

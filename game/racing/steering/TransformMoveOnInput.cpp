@@ -88,30 +88,18 @@ bool TransformMoveOnInput::ReadInput() {
     if (!customArea) {
         if (pointer.up) InputUp();
         if (!pointer.held) return true;
-        if (pointer.down || takesHeldFinger) InputDown(false);
+        if (pointer.down) InputDown(false);
     }
     constexpr float ScreenTop = 0.9f;  // where the buttons are
-    if (!wasInputDown || (useViewport && MouseViewportPos().y > ScreenTop)) return false;
+    if (!wasInputDown || (useViewport && !customArea && MouseViewportPos().y > ScreenTop)) return false;
     currentMouseFixedDeltaX = (MousePos().x - lastMousePosX) * 1080 / Device::facts.screenSize.x;
     return true;
 }
 
-/// Below zero as above.
-static float SignedPower(float share, float power) {
-    return power == 1 ? share : Sign(share) * std::pow(std::abs(share), power);
-}
-
-float TransformMoveOnInput::FingerFor(float place) const {
-    return SignedPower(ShareOf(place, moveRangeMinMax, 0), 1 / responsePower);
-}
-
 void TransformMoveOnInput::SetTarget() {
-    if (!Input::Pointer().held && !customArea) {
-        moveTarget = Lerp(moveTarget, 0, returnSpeed * DeltaTime());
-        return;
-    }
+    if (!Input::Pointer().held && !customArea) return;
     if (useViewport) {
-        moveTarget = moveRangeMinMax * SignedPower(2 * MouseViewportPos().x - 1, responsePower);
+        moveTarget = LerpFree(-moveRangeMinMax, moveRangeMinMax, MouseViewportPos().x);
     } else {
         const float way =
             DeltaTime() * currentMouseFixedDeltaX * GetMoveMultiplier() * 0.4f * globalMoveSpeedMultiplier;
@@ -121,23 +109,10 @@ void TransformMoveOnInput::SetTarget() {
 
 // Movement
 
-float TransformMoveOnInput::Lead() const {
-    return isEnabled ? Clamp(ShareOf(moveTarget - lastLocalPosition.x, moveRangeMinMax, 0), -1.0f, 1.0f) : 0;
-}
-
-float TransformMoveOnInput::Aim() const {
-    const float against = Clamp01(ShareOf(-Sign(carriedAside) * moveTarget, moveRangeMinMax, 0));
-    return Clamp(moveTarget + (1 - against) * carriedAside, -moveRangeMinMax, moveRangeMinMax);
-}
-
-float TransformMoveOnInput::Goal() const {
-    return Clamp(Aim() + drawnAside + thrownAside, -moveRangeMinMax, moveRangeMinMax);
-}
-
 void TransformMoveOnInput::Follow() {
     const float x = Host()->LocalPosition().x;
     positionFixedDelta = 0;
-    if (canRotate && !customArea && std::fabs(x - Goal()) <= 0.005f) return;
+    if (canRotate && !customArea && std::fabs(x - moveTarget) <= 0.005f) return;
     const float next = NextPosition(x);
     Host()->SetLocalPosition({next, 0, 0});
     positionFixedDelta = next - lastLocalPosition.x;
@@ -147,8 +122,8 @@ float TransformMoveOnInput::NextPosition(float x) const {
     const float rate = (useViewport ? moveSpeedViewport : moveSpeed) * externalMoveSpeedFactor * levelMoveSpeedFactor *
                        GetSpeedMultiplier();
     const float step = DeltaTime() * rate * globalMoveSpeedMultiplier;
-    if (useMoveTowards) return MoveToward(x, Goal(), step * moveTowardsSpeedFactor);
-    return Lerp(x, Goal(), std::fabs(movePowFactor - 1) > 0.01f ? std::pow(step, movePowFactor) : step);
+    if (useMoveTowards) return MoveToward(x, moveTarget, step * moveTowardsSpeedFactor);
+    return Lerp(x, moveTarget, std::fabs(movePowFactor - 1) > 0.01f ? std::pow(step, movePowFactor) : step);
 }
 
 void TransformMoveOnInput::MeasureSpeeds() {
@@ -181,7 +156,7 @@ void TransformMoveOnInput::Remember() {
 
 void TransformMoveOnInput::Tell() const {
     OnTargetAndCurrentAndRotateFactorsEvent.Raise(
-        FingerFor(moveTarget), ShareOf(lastLocalPosition.x, moveRangeMinMax, 0),
+        ShareOf(moveTarget, moveRangeMinMax, 0), ShareOf(lastLocalPosition.x, moveRangeMinMax, 0),
         canRotate ? ShareOf(rotateTarget, rotateRangeMinMin, 0) : positionFixedDelta);
 }
 
@@ -229,6 +204,5 @@ DESCRIBE(TransformMoveOnInput, Component) {
     FIELDS(useViewport, useViewportPercentage, moveRangeMinMax, moveSpeed, moveSpeedViewport, globalMoveSpeedMultiplier,
            movePowFactor, useMoveTowards, moveTowardsSpeedFactor, moveUseLocalSpeed, moveByVelocity,
            multipierByVelocity, multipierByVelocityMultiplier, canRotate, rotUseLocalSpeed, rotByVelocity, rotateFactor,
-           rotateRangeMinMin, rotateSpeed, rotateRestoreSpeed, globalRotSpeedMultiplier, useAxisZ, multiplierAxisZ,
-           responsePower, returnSpeed, takesHeldFinger);
+           rotateRangeMinMin, rotateSpeed, rotateRestoreSpeed, globalRotSpeedMultiplier, useAxisZ, multiplierAxisZ);
 }

@@ -45,17 +45,9 @@ public:
     bool useAxisZ = false;  ///< leans too
     float multiplierAxisZ = 0.5f;
 
-    /// Going to the finger: the range's share is the finger's to this power. Below 1 a short slide counts for more.
-    float responsePower = 1;
-    float returnSpeed = 0;  ///< share of the way back to the middle per second without a finger; 0: it stays aside
-    bool takesHeldFinger = false;  ///< also one that was pressed on a page, once that has left
-
     // Not settings
     float externalMoveSpeedFactor = 1;  ///< slower in a jump on the road
     float levelMoveSpeedFactor = 1;
-    float carriedAside = 0;  ///< metres to the right that a bend carries it off; whoever steers against it feels less
-    float thrownAside = 0;   ///< metres to the right that a blow throws it, whatever the finger does
-    float drawnAside = 0;    ///< metres to the right that something draws it
 
     bool isMoveAvailable() const { return isEnabled; }
     bool isRotateAvailable() const { return isEnabled && canRotate; }
@@ -66,16 +58,6 @@ public:
     engine::Vector2 MouseViewportPos() const;
     void InputDown(bool ignoreCheckPointerDown);
     void InputUp() { wasInputDown = false; }
-
-    /// Where the finger has to be for a place so many metres to the right: a share of its way, -1..1.
-    float FingerFor(float place) const;
-
-    /// How far to the right the finger is ahead of the vehicle: a share of the range.
-    float Lead() const;
-
-    /// Where the finger wants it and a bend carries it: metres to the right of the middle, without what throws or draws
-    /// it.
-    float Aim() const;
 
     bool isInCustomArea() const { return customArea; }
     /// In such an area the vehicle follows its target also without a finger.
@@ -104,7 +86,6 @@ private:
     bool ReadInput();
     void SetTarget();
     void Follow();
-    float Goal() const;
     float NextPosition(float x) const;
     void MeasureSpeeds();
     void Turn();

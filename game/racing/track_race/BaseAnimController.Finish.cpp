@@ -5,9 +5,8 @@
 
 using namespace engine;
 
-static constexpr float Arrived = 0.1f;                    ///< metres from the end position
-static constexpr float FirstBehind = 14, NextBehind = 7;  ///< metres behind the goal, by the place
-static constexpr float BrakingWay = 0.2f;                 ///< share of the way to the end position
+static constexpr float Arrived = 0.1f;     ///< metres from the end position
+static constexpr float BrakingWay = 0.2f;  ///< share of the way to the end position
 
 void BaseAnimController::DriveOnAfterEnd() {
     if (!GameplayEndPositions::IsAvailable)
@@ -20,12 +19,7 @@ void BaseAnimController::DriveToEndPosition() {
     const Vector3 place = playerObject->Position();
     if (!isGameplayEndPositionReady) {
         isGameplayEndPositionReady = true;
-        auto* finish = GameplayEndPositions::Instance();
-        gameplayEndPosition = finish->GetPositionForOpponent(false);
-        const auto* race = GameplayAnimController::Instance();
-        if (finish->othersDriveOn && !itsPlayer() && race && race->IsLevelEnd)
-            gameplayEndPosition =
-                place + playerParent->Forward() * (FirstBehind + NextBehind * float(CurrentPlaceIndex()));
+        gameplayEndPosition = GameplayEndPositions::Instance()->GetPositionForOpponent(false);
         gameplayEndLookAt = place;
         gameplayEndMagnitude = GameplayVelocity.Length();
         gameplayEndTotalDistance = Distance(place, gameplayEndPosition);

@@ -6,6 +6,7 @@
 #include "game/racing/match/OpponentNames.h"
 #include "game/racing/track_race/GameplayAnimController.h"
 #include "game/racing/track_race/GameplayEndPositions.h"
+#include "game/racing/track_race/OpponentIndicatorController.h"
 #include "game/racing/track_race/PlaceListIndicatorGame.h"
 #include "game/racing/track_race/ReviveController.h"
 #include "game/vehicles/cameras/CameraMove.h"
@@ -43,10 +44,11 @@ void BaseAnimController::Identify() {
     if (itsPlayer()) {
         PlayerParams = {names ? names->RegionFlag() : nullptr, PlayerNameInputLabel::GetPlayerName()};
         PlayerNameInputLabel::OnPlayerNameChanged.Subscribe(this, &BaseAnimController::PlyerNameChanged);
+    } else if (const auto* before = OpponentIndicatorController::GetRevivedIdentity(ObjectName())) {
+        PlayerParams = *before;
     } else if (names) {
         PlayerParams = names->GetCachedOpponentParams();
     }
-    if (const PlayerParamsClass own = OwnParams(); own.IsReady()) PlayerParams = own;
     gamePlaceIndicator = Below<PlaceListIndicatorGame>();
     if (gamePlaceIndicator) gamePlaceIndicator->Init(this);
     if (auto* race = GameplayAnimController::Instance()) ++race->AllPlaceIndex;

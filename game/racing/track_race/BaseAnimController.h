@@ -163,8 +163,6 @@ public:
     void OnLateUpdate() override;
 
 protected:
-    /// Who it always is; not ready: somebody else in each race.
-    virtual PlayerParamsClass OwnParams() const { return {}; }
     /// Share of the way to a target that is covered in this frame.
     static float ExpDecayFactor(float speed);
     /// Null while the racer has no road.

@@ -133,8 +133,7 @@ float GameplayAnimController::GetAnimationSpeed(float upgrade, bool forOpponent,
 
 float GameplayAnimController::GetAnimationSpeed() const {
     const auto* upgrades = CarParameterManager::Instance();
-    const float level = upgrades ? upgrades->AvgUpgradesLvl() : 0;
-    return GetAnimationSpeed(everyUpgradeCounts ? level : float(RoundToInt(level)), false, true, true);
+    return GetAnimationSpeed(upgrades ? float(RoundToInt(upgrades->AvgUpgradesLvl())) : 0, false, true, true);
 }
 
 /// Of the player's, also for opponents.

@@ -6,9 +6,8 @@
 #include "game/level/goals/SceneTarget.h"
 #include "game/racing/RaceTimeText.h"
 #include "game/racing/steering/TransformMoveOnInput.h"
-#include "game/racing/track_race/OpponentGameplayAnimController.h"
+#include "game/racing/track_race/OpponentIndicatorController.h"
 #include "game/racing/track_race/ReviveController.h"
-#include "game/racing/track_race/SpeedView.h"
 #include "game/vehicles/cameras/CameraMove.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 #include "game/vehicles/hud/DistanceManager.h"
@@ -85,7 +84,10 @@ void GameplayAnimController::GameplayStop() {
 }
 
 void GameplayAnimController::OnPlayerCrashed() {
-    if (auto* revive = ReviveController::Instance()) revive->SaveReviveTime();
+    // Whoever is thrown from one wreck into another goes on before the first.
+    if (auto* revive = ReviveController::Instance(); revive && isPlayingAnim) revive->SaveReviveTime();
+    // A camera that turns with the vehicle would turn over with it.
+    if (auto* camera = CameraMove::Instance(); camera && !useCustomCameraLookAtTarget) camera->updateRot = false;
     BaseAnimController::OnPlayerCrashed();
 }
 
@@ -93,13 +95,14 @@ void GameplayAnimController::OnPlayerCrashed() {
 void GameplayAnimController::OnAnimStop(bool gameWinStatus) {
     const bool finishes = isPlayingAnim && gameWinStatus;
     BaseAnimController::OnAnimStop(gameWinStatus);
+    // The last ranking may be a frame old: whoever is in counts before those who still race.
+    if (auto* places = OpponentIndicatorController::Instance(); places && finishes) places->SetPlayerPositions();
     SceneTarget* goal = SceneTarget::Ins;
     if (finishes && goal) goal->ForceHitTarget();
 }
 
 void GameplayAnimController::SlowDown(float slowDownPercent) {
     BaseAnimController::SlowDown(slowDownTriggerMultiplier * slowDownPercent);
-    if (auto* view = Get<SpeedView>()) view->Jolt(std::abs(slowDownPercent));
 }
 
 // Fast while the screen is held
@@ -169,12 +172,11 @@ Vector3 GameplayAnimController::GetPositionForCameraRotation(const Vector3& addL
 }
 
 DESCRIBE(GameplayAnimController, BaseAnimController) {
-    FIELDS(gameAnimSampler, maxUpgrade, maxUpgradeAfterLoop, addUpgradeForFastAnim, everyUpgradeCounts,
-           speedCurveMultiplier, speedCurve, steeringCurveMultiplier, steeringFactorCurve, accelerationCurve,
-           useInputToPlay, inputDownUpPercentage, inputDownUseDefaultStartValue, slowDownTriggerMultiplier,
-           allowIncreaseSpeedDownhill, increaseSpeedDownhillFactor, allowIncreaseSpeedUphill, increaseSpeedUphillFactor,
-           setPlayerDistanceIndicator, roationCurveSample, roationCurveAngleEpsilon, rotationCurveY,
-           disableCameraPosAtEnd, cameraAngularToPosFactor, usePlayerPosForCamera, useCustomCameraAnimForPos,
-           useCustomCameraLookAtTarget, usePlayerPosForCameraRot, useCustomCameraAnimForRot, cameraLocalPosShift,
-           cameraGamePosShiftSecondsForRot);
+    FIELDS(gameAnimSampler, maxUpgrade, maxUpgradeAfterLoop, addUpgradeForFastAnim, speedCurveMultiplier, speedCurve,
+           steeringCurveMultiplier, steeringFactorCurve, accelerationCurve, useInputToPlay, inputDownUpPercentage,
+           inputDownUseDefaultStartValue, slowDownTriggerMultiplier, allowIncreaseSpeedDownhill,
+           increaseSpeedDownhillFactor, allowIncreaseSpeedUphill, increaseSpeedUphillFactor, setPlayerDistanceIndicator,
+           roationCurveSample, roationCurveAngleEpsilon, rotationCurveY, disableCameraPosAtEnd,
+           cameraAngularToPosFactor, usePlayerPosForCamera, useCustomCameraAnimForPos, useCustomCameraLookAtTarget,
+           usePlayerPosForCameraRot, useCustomCameraAnimForRot, cameraLocalPosShift, cameraGamePosShiftSecondsForRot);
 }

@@ -16,7 +16,6 @@ public:
     // Upgrades. Curves run over the share of the highest level.
     int maxUpgrade = 10, maxUpgradeAfterLoop = 10;  ///< the second once all levels were played
     int addUpgradeForFastAnim = 0;
-    bool everyUpgradeCounts = false;  ///< else only whole levels, on the average of all upgrades, make faster
     float speedCurveMultiplier = 1;
     engine::Curve speedCurve = engine::Curve::Linear(0, 0.1f, 1, 2);
     float steeringCurveMultiplier = 1;

@@ -43,5 +43,5 @@ Vector3 GameplayEndPositions::GetPositionForOpponent(bool) {
 }
 
 DESCRIBE(GameplayEndPositions, Component) {
-    FIELDS(endAnimations, positionPoints, canPlayersLookAtMetaOnEnd, othersDriveOn);
+    FIELDS(endAnimations, positionPoints, canPlayersLookAtMetaOnEnd);
 }

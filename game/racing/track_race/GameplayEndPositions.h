@@ -11,7 +11,6 @@ public:
     Refs<engine::ClipPlayer> endAnimations;    ///< start with the first arrival
     Refs<engine::SceneObject> positionPoints;  ///< put on the ground below them
     bool canPlayersLookAtMetaOnEnd = true;     ///< those who stand there turn back to the finish
-    bool othersDriveOn = false;                ///< who comes in after the player, past him who is in the picture
 
     bool CanPlayersLookAtMetaOnEnd() const { return canPlayersLookAtMetaOnEnd; }
     /// Each racer asks once, on arrival.

@@ -4,7 +4,6 @@
 #include "game/core/utils/Extensions.h"
 #include "game/racing/track_race/GameplayEndPositions.h"
 #include "game/racing/track_race/OpponentIndicatorController.h"
-#include "game/racing/track_race/PlaceListIndicatorGame.h"
 
 using namespace engine;
 
@@ -69,18 +68,6 @@ void OpponentGameplayAnimController::GameplayStart() {
     wander = StartRoutine(Wander(), "Wander");
 }
 
-void OpponentGameplayAnimController::ComeBack(float clipTime) {
-    isDestroyed = IsLevelEnd = false;
-    endRaceTime = FinishTime = -1;
-    StartRace(clipTime);
-    GetAnimTimes();
-    PlaceBesideRoad(LineAt(CurrentNormalizedTimeIgnoredStartTime));
-    gamePlaceIndicator = Below<PlaceListIndicatorGame>();
-    if (gamePlaceIndicator) gamePlaceIndicator->Init(this);
-    StopRoutine(wander);
-    wander = StartRoutine(Wander(), "Wander");
-}
-
 void OpponentGameplayAnimController::GameplayStop() {
     StopRoutine(catchUp);
     StopRoutine(wander);
@@ -89,7 +76,7 @@ void OpponentGameplayAnimController::GameplayStop() {
 void OpponentGameplayAnimController::OnLateUpdate() {
     const bool isAtEnd = GameplayEndPositions::IsAvailable && !isPlayingAnim && !itsBackwards();
     if (playerObject && !isAtEnd) {
-        const float x = LineAt(CurrentNormalizedTimeIgnoredStartTime) + aside;
+        const float x = LineAt(CurrentNormalizedTimeIgnoredStartTime);
         FollowLine(itsBackwards() ? -x : x);
     }
     BaseAnimController::OnLateUpdate();
@@ -132,5 +119,5 @@ Routine OpponentGameplayAnimController::Wander() {
 
 DESCRIBE(OpponentGameplayAnimController, ComputerAnimController) {
     FIELDS(useFakeStartTime, fakeStartTime, fakeStartOffsetFactorX, fakeStartTimeDuration, useRightRange,
-           localPosRightX, allowToLeftRightRange, changeLeftRightTimes, changeLeftRightSpeed, nick, flag);
+           localPosRightX, allowToLeftRightRange, changeLeftRightTimes, changeLeftRightSpeed);
 }

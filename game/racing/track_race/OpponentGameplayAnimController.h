@@ -14,19 +14,11 @@ public:
     engine::Vector2 changeLeftRightTimes{1.5f, 5};  ///< seconds between two changes
     float changeLeftRightSpeed = 0.66f;
 
-    std::string nick;                  ///< who it always is; none: somebody else in each race
-    engine::Ref<engine::Sprite> flag;  ///< with the nick
-
-    float aside = 0;  ///< metres to the right of its line, for now; not a setting
-
     bool canUseFakeStartTime() const;
     float fakeStartShift() const { return canUseFakeStartTime() ? startTime - fakeStartTime : 0; }
     float fakeStartFactorX() const { return canUseFakeStartTime() ? fakeStartOffsetFactorX : 0; }
     /// Metres to the side at a share of the road.
     float GetLocalPosShiftInX(float percentage, float leftRightRange = 0.5f) const;
-
-    /// Drives on from that time of the clip with another vehicle, the last one below its parent.
-    void ComeBack(float clipTime);
 
     void GameplayStart() override;
     void GameplayStop() override;
@@ -36,7 +28,6 @@ public:
     void OnLateUpdate() override;
 
 protected:
-    PlayerParamsClass OwnParams() const override { return {flag, nick}; }
     float StartShift() const override { return fakeStartShift(); }
 
 private:

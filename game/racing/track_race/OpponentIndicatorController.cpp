@@ -71,13 +71,19 @@ void OpponentIndicatorController::SaveTimeForRevive(float reviveBackTime) {
     reviveTimes.clear();
     for (const auto& opponent : instance->opponentGameplays)
         if (opponent)
-            reviveTimes[opponent->ObjectName()] =
-                opponent->IsDestroyed() ? DestroyedBeforeRevive : opponent->CurrentTime - reviveBackTime;
+            reviveTimes[opponent->ObjectName()] = {
+                opponent->IsDestroyed() ? DestroyedBeforeRevive : opponent->CurrentTime - reviveBackTime,
+                opponent->PlayerParams};
 }
 
 float OpponentIndicatorController::GetReviveTime(const std::string& name) {
     const auto found = reviveTimes.find(name);
-    return ReviveController::ItsRevive && found != reviveTimes.end() ? found->second : 0;
+    return ReviveController::ItsRevive && found != reviveTimes.end() ? found->second.time : 0;
+}
+
+const PlayerParamsClass* OpponentIndicatorController::GetRevivedIdentity(const std::string& name) {
+    const auto found = reviveTimes.find(name);
+    return ReviveController::ItsRevive && found != reviveTimes.end() ? &found->second.identity : nullptr;
 }
 
 DESCRIBE(OpponentIndicatorController, Component) {}

@@ -13,11 +13,15 @@ public:
         PlyersOrderList;                                           ///< the first one first
     static inline engine::Static<int> OpponentGameplaysCount{-1};  ///< -1: no race yet
 
+    static OpponentIndicatorController* Instance() { return instance; }
+
     static void SaveTimeForRevive(float reviveBackTime);
     static void ResetTimeForRevive() { reviveTimes.clear(); }
     /// Seconds of the clip that an opponent goes on from; `DestroyedBeforeRevive` when it was out of the race.
     static float GetReviveTime(const std::string& name);
     static constexpr float DestroyedBeforeRevive = -999;
+    /// Who an opponent was before the revive; none: somebody new.
+    static const PlayerParamsClass* GetRevivedIdentity(const std::string& name);
 
     void GameplayStart();
     void GameplayStop() { SetEnabled(false); }
@@ -30,7 +34,11 @@ public:
 
 private:
     static inline engine::Static<engine::Ref<OpponentIndicatorController>> instance;
-    static inline engine::Static<std::map<std::string, float>> reviveTimes;  ///< by object name
+    struct Revived {
+        float time;
+        PlayerParamsClass identity;
+    };
+    static inline engine::Static<std::map<std::string, Revived>> reviveTimes;  ///< by object name
 
     std::vector<engine::Ref<OpponentGameplayAnimController>> opponentGameplays;
     std::vector<float> opponentProgress;

@@ -2,7 +2,6 @@
 
 #include "engine/text/Format.h"
 #include "game/characters/runner_race/ThirdPersonController.h"
-#include "game/core/flow/GameManager.h"
 #include "game/core/ui/AnimLists.h"
 #include "game/core/ui/AnimatedObject.h"
 #include "game/core/ui/OptionalParts.h"
@@ -19,11 +18,6 @@ static void Play(const Refs<AnimatedObject>& anims) {
 static void Reset(const Refs<AnimatedObject>& anims) {
     for (AnimatedObject* anim : anims)
         if (anim) anim->SetStartPosition();
-}
-
-/// Who gives the race up leaves the road as after a crash, yet has had none.
-static bool HasCrashed(const BaseAnimController& player) {
-    return player.IsDestroyed() && !(player.itsPlayer() && GameManager::skipWasUsed);
 }
 
 void PlaceListIndicator::Init(BaseAnimController* player) {
@@ -57,7 +51,6 @@ void PlaceListIndicator::SetPlace(int place) {
 
 void PlaceListIndicator::WriteResult(BaseAnimController& player) {
     isFinished = player.IsLevelEnd;
-    SetAllActive(crashedObjects, HasCrashed(player));
     if (player.IsDestroyed()) {
         Write(distanceTitle, "X");
     } else if (!useTimeInsteadDistance) {
@@ -77,7 +70,6 @@ void PlaceListIndicator::SetPlayerFinishTime(BaseAnimController* player) {
 void PlaceListIndicator::OnAnimStop(BaseAnimController* player) {
     player->OnAnimStopEvent.Unsubscribe(this, &PlaceListIndicator::OnAnimStop);
     SetPlayerFinishTime(player);
-    SetAllActive(crashedObjects, HasCrashed(*player));
     if (player->IsLevelEnd) MoveUp();
 }
 
@@ -121,7 +113,6 @@ void PlaceListIndicator::Decorate() {
 
 DESCRIBE(PlaceListIndicator, Component) {
     FIELDS(placeIndexTitle, nameTitle, distanceTitle, icon, useTimeInsteadDistance);
-    FIELDS(firstPlaceObjects, secondPlaceObjects, thirdPlaceObjects, playerBackgrounds, opponentBackgrounds,
-           crashedObjects);
+    FIELDS(firstPlaceObjects, secondPlaceObjects, thirdPlaceObjects, playerBackgrounds, opponentBackgrounds);
     FIELDS(firstPlaceAnims, playerAnims, playerFirstPlaceAnims, OnPlayerSetEvent);
 }

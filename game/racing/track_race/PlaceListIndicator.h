@@ -18,7 +18,6 @@ public:
 
     Refs<engine::SceneObject> firstPlaceObjects, secondPlaceObjects, thirdPlaceObjects;  ///< each on its place only
     Refs<engine::SceneObject> playerBackgrounds, opponentBackgrounds;
-    Refs<engine::SceneObject> crashedObjects;  ///< of who is out of the race
     Refs<AnimatedObject> firstPlaceAnims, playerAnims, playerFirstPlaceAnims;
     engine::SceneEvent<> OnPlayerSetEvent;  ///< the row is that of the player in a track race
 

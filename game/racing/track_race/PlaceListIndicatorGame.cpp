@@ -31,8 +31,7 @@ void PlaceListIndicatorGame::OnLateUpdate() {
         if (!camera) return;
         const float distance = Distance(scaleChild->Position(), camera->Position());
         const float share = InverseLerp(startScaleDist, endScaleDist, distance);
-        const float near = hiddenFullDist.y > 0 ? InverseLerp(hiddenFullDist.x, hiddenFullDist.y, distance) : 1;
-        scaleChild->SetLocalScale(scaleChildScale * (near * Lerp(minMaxScaleFactor.y, minMaxScaleFactor.x, share)));
+        scaleChild->SetLocalScale(scaleChildScale * Lerp(minMaxScaleFactor.y, minMaxScaleFactor.x, share));
     } else if (disableWhenPlayerIsClose && playerTrans && labelCheckTrans &&
                Distance(labelCheckTrans->Position(), playerTrans->Position()) <= distanceToDisable) {
         DisableObject();
@@ -40,7 +39,7 @@ void PlaceListIndicatorGame::OnLateUpdate() {
 }
 
 DESCRIBE(PlaceListIndicatorGame, Component) {
-    FIELDS(startScaleDist, endScaleDist, minMaxScaleFactor, hiddenFullDist, disableWhenPlayerIsClose, distanceToDisable,
-           playerTrans, labelCheckTrans, placeIndexTitle, nameTitle, icon);
+    FIELDS(startScaleDist, endScaleDist, minMaxScaleFactor, disableWhenPlayerIsClose, distanceToDisable, playerTrans,
+           labelCheckTrans, placeIndexTitle, nameTitle, icon);
     OPERATIONS(DisableObject);
 }

@@ -12,7 +12,6 @@ public:
     float startScaleDist = 6;  ///< metres from the camera up to which it has its full size; 0: it never shrinks
     float endScaleDist = 12;   ///< metres from which it is smallest
     engine::Vector2 minMaxScaleFactor{0.2f, 1};
-    engine::Vector2 hiddenFullDist;  ///< metres from the camera: right before it, it would cover the picture; 0: it may
     bool disableWhenPlayerIsClose = true;              ///< only while it doesn't shrink
     float distanceToDisable = 2.5f;                    ///< metres
     engine::Ref<engine::SceneObject> playerTrans;      ///< the player; none: the holder of the player's racer

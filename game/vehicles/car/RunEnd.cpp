@@ -83,9 +83,14 @@ Routine ShowCutscene(bool itsFromSkip) {
     while (CutscenesController::IsPlaying()) co_await EndOfFrame();
 }
 
+bool IsReviveOffered() {
+    const auto* revive = ReviveController::Instance();
+    return revive && revive->CanUseRevive();
+}
+
 void ShowResult() {
-    if (auto* revive = ReviveController::Instance(); revive && revive->CanUseRevive())
-        revive->ShowReviewPopup();
+    if (IsReviveOffered())
+        ReviveController::Instance()->ShowReviewPopup();
     else if (auto* game = GameManager::Instance())
         game->EndGameplay();
 }
@@ -141,7 +146,7 @@ Routine RunEnd::Show(bool itsFromSkip) {
     co_await EndOfFrame();
     Cheer(itsFromSkip);
     co_await SeeToRest(itsFromSkip);
-    co_await ShowAdBreak();
+    if (!IsReviveOffered()) co_await ShowAdBreak();  // it costs a video of its own
     while (FinishTarget::IsShredding) co_await NextFrame();
     co_await WaitForNotifications(itsFromSkip);
     co_await ShowCutscene(itsFromSkip);

@@ -41,18 +41,6 @@ TEST(PitStopCrew, WorksAsFastAsThePlayerOrByItself) {
     Finger().At(500, 500).Down();
     EXPECT_NEAR(TimeAtSpot(*race.player, *byHolding, *lane), 4.5f, 0.2f);
     EXPECT_NEAR(TimeAtSpot(*rival, *byHolding, *lane), 0.5f + 4 / 1.15f, 0.2f);
-    byHolding->letGoFrom = 0.5f;
-    byHolding->EnableSlot(*race.player, {lane, &PitStopPositions::ReleasePitStopSpot});
-    RunFor(1);
-    Finger().Up();  // too early
-    RunFor(0.5);
-    EXPECT_TRUE(byHolding->IsUsed());
-    Finger().Down();
-    RunFor(2);
-    Finger().Up();
-    RunFor(0.2);
-    EXPECT_FALSE(byHolding->IsUsed());
-    EXPECT_FALSE(race.player->IsInPitStopSpot());
 }
 
 TEST(PitStopCrew, WearsTheColoursOfTheVehicle) {
@@ -174,6 +162,28 @@ TEST(PitStopCrew, BeginsNothingWhenTheRacerHasLeft) {
     RunFor(2);
     EXPECT_FALSE(spot->IsUsed());
     EXPECT_FALSE(member->IsPlaying("Scene"));
+}
+
+TEST(PitStopCrew, LetsNobodyGoWithoutWheels) {
+    TrackRace race;
+    race.Rank();
+    SceneObject* wheel = SceneObject::Create("Wheel", race.player->playerParent);
+    auto* own = race.player->playerParent->Add<PitStopWheel>();
+    own->wheelOutParent = wheel;
+    race.player->InitPitStopWheels({own});
+    PitStopSpot* spot = PlaceSpot(10, 0, [](PitStopSpot& one) { one.Host()->Add<PitStopWheel>(); });
+    PitStopPositions* lane = PlaceLane({spot});
+    race.Start();
+    RunFor(1);
+    lane->SetEnabled(false);
+    auto* anchor = spot->Get<PitStopWheel>();
+    anchor->Init(race.player, false);
+    spot->EnableSlot(*race.player, {lane, &PitStopPositions::ReleasePitStopSpot});
+    anchor->SwitchWheelOutObjects();
+    EXPECT_FALSE(wheel->IsActive());
+    RunFor(1);
+    EXPECT_FALSE(spot->IsUsed());
+    EXPECT_TRUE(wheel->IsActive());
 }
 
 TEST(PitStopWheel, IsCarriedOffAndReplaced) {

@@ -3,7 +3,6 @@
 #include "game/economy/scoring/PointsManager.h"
 #include "game/racing/rider/OpponentAnimController.h"
 #include "game/racing/rider/OpponentBackwardsAnimController.h"
-#include "game/racing/rider/ThrownDriver.h"
 #include "game/racing/track_race/OpponentGameplayBackwardsAnimController.h"
 #include "tests/game/racing/rider/RiddenRacer.h"
 #include "tests/support/PlayerCar.h"
@@ -62,6 +61,14 @@ TEST(RivalRiders, FallWhenThePlayerHitsThem) {
     ExpectFallOnce<Oncoming>();
 }
 
+TEST(RivalRiders, StayOnTheirWheelsInThePitLane) {
+    const Opponent opponent;
+    opponent.racer->isInPitStopArea = true;
+    const PlayerCar car;
+    RunFrames(2);
+    EXPECT_FALSE(opponent.IsOff());
+}
+
 TEST(RivalRiders, AreThrownWithTheVehicle) {
     const Opponent opponent([](auto& rider) { rider.addLocalVelocityRand.randoms = {{{0, 3, 0}, {0, 3, 0}}}; });
     opponent.race.player->isPlayingAnim = false;  // the vehicle moves by itself
@@ -89,16 +96,4 @@ TEST(RivalRiders, GivePoints) {
         RunFrames(5);
         EXPECT_EQ(score->currentPoints[size_t(PointsManager::PointsType::hit)], points);
     }
-}
-
-TEST(RivalRiders, LoseTheirDrivers) {
-    const Opponent opponent;
-    const auto* driver = SceneObject::Create("Driver", opponent.rider->Host())->Add<ThrownDriver>();
-    RunFrames(2);
-    const PlayerCar car({0, 0, -3});
-    car.body->SetVelocity({0, 0, 20});
-    RunFrames(10);
-    ASSERT_TRUE(opponent.IsOff());
-    EXPECT_FALSE(driver->Host()->Parent());
-    EXPECT_GT(driver->Get<Body>()->Velocity().z, 10);
 }

@@ -31,22 +31,6 @@ TEST(Steering, GoesWhereTheFingerIs) {
     EXPECT_NEAR(AngleBetween(race.steering->Host()->LocalRotation(), {}), 0, 0.5f);
 }
 
-TEST(Steering, ShortSlidesCountAndALiftedFingerLetsGo) {
-    SteeredRace race([](auto& steering) {
-        steering.responsePower = 0.5f;
-        steering.returnSpeed = 4;
-    });
-    race.Start();
-    Finger finger;
-    finger.At(540 + 378 / 4, 500).Down();
-    RunFor(2);
-    EXPECT_NEAR(race.Place(), 2.5f, 0.1f);
-    EXPECT_NEAR(race.steering->FingerFor(race.Place()), 0.25f, 0.02f);
-    finger.Up();
-    RunFor(3);
-    EXPECT_NEAR(race.Place(), 0, 0.1f);
-}
-
 TEST(Steering, LeavesOtherFingersAlone) {
     SteeredRace race;
     auto* button = Element("Pause", race.screen).At(400, 0).Size(200, 200).With<UiImage>();
@@ -59,19 +43,6 @@ TEST(Steering, LeavesOtherFingersAlone) {
     finger.Up();
     RunFor(0.5);
     EXPECT_EQ(race.Place(), 0);
-}
-
-TEST(Steering, MayTakeAFingerThatIsDownBeforeThePageHasLeft) {
-    SteeredRace race([](auto& steering) { steering.takesHeldFinger = true; });
-    auto* page = Element("Page", race.screen).At(0, 0).Size(1080, 1920).With<UiImage>();
-    race.Start();
-    Finger finger;
-    finger.At(540, 500).Down();
-    RunFor(0.3);
-    page->Host()->SetActive(false);
-    finger.MoveTo(1000, 500);
-    RunFor(3);
-    EXPECT_NEAR(race.Place(), 5, 0.1f);
 }
 
 TEST(Steering, DragsLeadFartherAtSpeed) {

@@ -3,20 +3,11 @@
 #include "engine/core/Journal.h"
 #include "game/racing/track_race/OpponentGameplayBackwardsAnimController.h"
 #include "game/racing/track_race/ReviveController.h"
-#include "game/racing/track_race/RivalPace.h"
 #include "tests/support/Bodies.h"
-#include "tests/support/SmallEconomy.h"
 #include "tests/support/TrackRace.h"
 
 using namespace engine;
 using Opponent = OpponentGameplayAnimController;
-
-static Opponent* AddRival(TrackRace& race, const char* name, float startTime, float speed) {
-    return race.Add<Opponent>(name, [&](Opponent& racer) {
-        racer.startTime = startTime;
-        racer.speedMultiplierFactor = speed;
-    });
-}
 
 TEST(Opponents, StartBehindAndCatchUp) {
     TrackRace race;
@@ -127,6 +118,7 @@ TEST(Opponents, GoOnAfterRevive) {
     RunFor(5);
     racer("Out")->OnAnimStop(false);
     const float reached = racer("Ahead")->CurrentTime;
+    racer("Ahead")->PlayerParams.nick = "Ida";
     EXPECT_EQ(OpponentIndicatorController::GetReviveTime("Ahead"), 0);
     OpponentIndicatorController::SaveTimeForRevive(1);
     EXPECT_EQ(OpponentIndicatorController::GetReviveTime("Ahead"), 0);
@@ -140,100 +132,9 @@ TEST(Opponents, GoOnAfterRevive) {
     EXPECT_TRUE(racer("Out")->IsDestroyed());
     RunFrames(1);
     EXPECT_NEAR(racer("Ahead")->CurrentTime, reached - 1, 0.2f);
+    EXPECT_EQ(racer("Ahead")->PlayerParams.nick, "Ida");
     RunFor(2);
     EXPECT_NEAR(racer("Ahead")->CurrentTime, reached - 1 + 2 * 6, 0.5f);
     EXPECT_NEAR(second.player->CurrentTime, 30, 3);
     EXPECT_FALSE(racer("Out")->isPlayingAnim);
-}
-
-TEST(Opponents, KeepUpInPartWithThePlayersUpgrades) {
-    for (const int tires : {8, 9}) {
-        World::StartAfresh();
-        SmallEconomy().Open();
-        TrackRace race([](GameplayAnimController& player) {
-            player.speedCurve = Curve::Linear(0, 1, 1, 2);
-            player.maxUpgrade = 20;
-        });
-        auto* rival = race.Add<Opponent>("Rival", [](Opponent& racer) { racer.speedUpgradeLevel = 1; });
-        auto* pace = race.opponents->Add<RivalPace>();
-        pace->level = 2;
-        RunFrames(2);
-        SmallEconomy::Upgrades().SetEngineUpgradeIndex(8);
-        SmallEconomy::Upgrades().SetTiresUpgradeIndex(tires);
-        race.Start();
-        EXPECT_FLOAT_EQ(race.player->gameplayTargetSpeed, 6 * 1.4f) << "in whole levels";
-        // 1.3 without upgrades. What doesn't make the player faster yet makes the rival slower.
-        EXPECT_FLOAT_EQ(rival->gameplayTargetSpeed, tires == 8 ? 6 * 1.3f : 6 * 1.2875f);
-    }
-}
-
-TEST(Opponents, LeaveRoomForThePlayerBesideThem) {
-    TrackRace race([](GameplayAnimController& player) { player.startTime = 20; });
-    const auto* rival = race.Add<Opponent>("Rival", [](Opponent& racer) { racer.startTime = 20; });
-    auto* pace = race.opponents->Add<RivalPace>();
-    pace->swing = 0;
-    race.Start();
-    GameManager::inGameplay = true;
-    RunFor(3);
-    const auto apart = [&] {
-        return std::abs(rival->playerObject->LocalPosition().x - race.player->playerObject->LocalPosition().x);
-    };
-    EXPECT_NEAR(apart(), pace->room, 0.2f);
-    pace->room = 0;  // back to its line
-    RunFor(3);
-    EXPECT_NEAR(apart(), 0, 0.2f);
-}
-
-TEST(Opponents, ComeBackBehindWhoKnockedThemOffTheRoad) {
-    TrackRace race([](GameplayAnimController& player) { player.startTime = 20; });
-    Opponent* rival = AddRival(race, "Rival", 21, 1);
-    race.opponents->Add<RivalPace>()->comesBack = 2;
-    race.Start();
-    GameManager::inGameplay = true;
-    RunFor(3);
-    rival->playerObject->SetParent(nullptr);
-    rival->playerObject = nullptr;
-    rival->OnPlayerCrashed();
-    RunFor(1);
-    EXPECT_TRUE(rival->IsDestroyed());
-    RunFor(1.5f);
-    EXPECT_FALSE(rival->IsDestroyed());
-    ASSERT_TRUE(rival->playerObject);
-    EXPECT_TRUE(rival->playerObject->IsActive());
-    const float behind = race.player->CurrentDistance() - rival->CurrentDistance();
-    EXPECT_GT(behind, 10);
-    EXPECT_LT(behind, 20);
-    RunFor(2);
-    EXPECT_GT(rival->gameplayAnimSpeed, 1);
-}
-
-TEST(Opponents, AreStartledByAPlayerWhoShootsUpExceptForTheBest) {
-    TrackRace race([](GameplayAnimController& player) { player.startTime = 20; });
-    const Opponent *best = AddRival(race, "Best", 21, 1), *other = AddRival(race, "Other", 21, 0.99f);
-    race.opponents->Add<RivalPace>();
-    race.Start();
-    GameManager::inGameplay = true;
-    for (int frame = 0; frame < 10; ++frame) {
-        race.player->gameplayAnimSpeed = 1.3f * race.player->gameplayTargetSpeed;
-        RunFrames(1);
-    }
-    EXPECT_GT(std::abs(best->aside), 2 * std::abs(other->aside));
-}
-
-TEST(Opponents, StayNearThePlayerUntilTheyGoForTheirOwnTime) {
-    TrackRace race([](GameplayAnimController& player) { player.startTime = 20; });
-    const Opponent *fast = AddRival(race, "Fast", 20, 1.2f), *slow = AddRival(race, "Slow", 20, 0.8f);
-    race.opponents->Add<RivalPace>()->swing = 0;
-    race.Start();
-    GameManager::inGameplay = true;
-    const auto apartAt = [&](float part, const Opponent* rival) {
-        while (race.player->CurrentNormalizedTime < part) RunFrames(1);
-        const float player = race.player->CurrentDistance();
-        return std::abs(rival->CurrentDistance() - player) / (0.2f * player);  // 1: each drives for itself
-    };
-    const float ahead = apartAt(0.5f, fast), behind = apartAt(0.5f, slow);
-    EXPECT_LT(ahead, 0.5f);
-    EXPECT_LT(behind, 0.5f);
-    EXPECT_GT(apartAt(0.8f, fast), ahead + 0.2f);
-    EXPECT_GT(apartAt(0.8f, slow), behind + 0.2f);
 }

@@ -3,22 +3,14 @@
 #include "engine/render/MeshRenderer.h"
 #include "game/core/ui/AnimatedObject.h"
 #include "game/racing/steering/TransformMoveOnInput.h"
-#include "game/racing/track_race/ArrowPull.h"
-#include "game/racing/track_race/BendPull.h"
-#include "game/racing/track_race/BoostCheer.h"
-#include "game/racing/track_race/DriftBoost.h"
-#include "game/racing/track_race/EdgeScrape.h"
 #include "game/racing/track_race/GameplayAnimPositioner.h"
 #include "game/racing/track_race/GameplayAnimPositionerGroup.h"
 #include "game/racing/track_race/GameplayBarriers.h"
 #include "game/racing/track_race/GameplayEndPositions.h"
 #include "game/racing/track_race/GameplaySpeedAnimatedObject.h"
-#include "game/racing/track_race/OpponentGameplayAnimController.h"
-#include "game/racing/track_race/Slipstream.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 #include "tests/support/Bodies.h"
 #include "tests/support/SmallEconomy.h"
-#include "tests/support/SteeredRace.h"
 #include "tests/support/TrackRace.h"
 
 using namespace engine;
@@ -108,141 +100,4 @@ TEST(RaceProps, DecorationsMoveWithThePlayersSpeed) {
     EXPECT_FLOAT_EQ(flag->Speed(), 0.5f);
     BaseAnimController::OnAnimStartStaticEvent.Raise(6, 0.4f);
     EXPECT_FLOAT_EQ(flag->Speed(), 1.5f);
-}
-
-TEST(BoostCheer, PraisesARowOfBoostsWithoutALoss) {
-    SteeredRace steered;
-    GameplayAnimController& player = *steered.race.player;
-    const auto word = [](const char* name) {
-        auto* anim = SceneObject::Create(name)->Add<AnimatedObject>();
-        anim->animDuration = 0.5f;
-        return anim;
-    };
-    AnimatedObject *boost = word("Boost"), *great = word("Great"), *ouch = word("Ouch");
-    auto* cheer = SceneObject::Create("Cheer")->Add<BoostCheer>();
-    cheer->words = {boost};
-    cheer->greatWords = {great};
-    cheer->lossWords = {ouch};
-    cheer->greatRow = 3;
-    steered.Start();
-    const auto change = [&](float share) {
-        player.SlowDown(share);
-        RunFor(0.2f);
-        const std::array<bool, 3> shown{boost->isAnimating, great->isAnimating, ouch->isAnimating};
-        RunFor(1);
-        return shown;
-    };
-    EXPECT_EQ(change(-0.4f), (std::array{true, false, false}));
-    EXPECT_EQ(change(-0.4f), (std::array{false, false, false}));
-    EXPECT_EQ(change(-0.4f), (std::array{false, true, false}));
-    EXPECT_EQ(change(0.4f), (std::array{false, false, true}));
-    EXPECT_EQ(change(-0.4f), (std::array{true, false, false})) << "a new row";
-}
-
-TEST(ArrowPull, DrawsANearMissOntoTheArrowsOnThatSideOnly) {
-    for (const auto& [pixel, place] : {std::pair(540 + 76, 3.4f), {540 - 76, -1.0f}}) {
-        World::StartAfresh();
-        SteeredRace race;
-        SceneObject* player = race.race.player->Host();
-        auto* arrows = SceneObject::Create("Arrows")->Add<SlowDownTrigger>();
-        arrows->slowDownPercent = -0.4f;
-        player->Add<ArrowPull>();
-        race.Start();
-        arrows->Host()->SetPosition(player->PointToWorld({3.4f, 0, 80}));
-        Finger finger;
-        finger.At(float(pixel), 500).Down();
-        while (player->PointToLocal(arrows->Position()).z > 2) RunFrames(1);
-        EXPECT_NEAR(race.Place(), place, 1);
-        finger.Up();
-    }
-}
-
-TEST(EdgeScrape, SlowsDownWhoDrivesAlongTheEdge) {
-    SteeredRace steered;
-    GameplayAnimController& player = *steered.race.player;
-    player.Host()->Add<EdgeScrape>();
-    steered.Start();
-    const float fast = player.gameplayAnimSpeed;
-    Finger finger;
-    finger.At(800, 500).Down();
-    RunFor(2);
-    EXPECT_NEAR(player.gameplayAnimSpeed, fast, 0.1f) << "near it";
-    finger.MoveTo(1000, 500);
-    RunFor(2);
-    EXPECT_LT(player.gameplayAnimSpeed, 0.97f * fast);
-    finger.MoveTo(540, 500);
-    RunFor(3);
-    EXPECT_NEAR(player.gameplayAnimSpeed, fast, 0.1f);
-}
-
-TEST(EdgeScrape, ComesBackAndTouchesAgainUntilTheFingerLeavesTheEdge) {
-    SteeredRace steered;
-    steered.race.player->Host()->Add<EdgeScrape>();
-    steered.Start();
-    Finger finger;
-    finger.At(1000, 500).Down();
-    float farthest = 0, nearest = 9;
-    RunFor(2);
-    for (int i = 0; i < 30; ++i, RunFor(0.1f)) {
-        farthest = std::max(farthest, steered.Place());
-        nearest = std::min(nearest, steered.Place());
-    }
-    EXPECT_GT(farthest, 4.6f) << "a second touch while the finger rests";
-    EXPECT_LT(nearest, 4);
-    finger.MoveTo(540, 500);
-    RunFor(2);
-    EXPECT_NEAR(steered.Place(), 0, 0.1f);
-}
-
-TEST(Slipstream, ShootsForwardWhoStaysCloseBehindAnother) {
-    for (const float aside : {0.5f, 3.0f}) {
-        World::StartAfresh();
-        SteeredRace steered;
-        GameplayAnimController& player = *steered.race.player;
-        auto* rival = steered.race.Add<OpponentGameplayAnimController>(
-            "Rival", [&](auto& racer) { racer.localPosX = Curve::Constant(aside); });
-        steered.race.Rank();
-        player.Host()->Add<Slipstream>();
-        Finger finger;
-        finger.At(540, 500).Down();
-        steered.race.Start();
-        float fastest = 0;
-        for (int frame = 0; frame < 150; ++frame) {
-            rival->gameAnim->State("Scene")->SetTime(player.gameAnim->State("Scene")->Time() + 1.5f);  // 11 m
-            RunFrames(1);
-            fastest = std::max(fastest, player.gameplayAnimSpeed);
-        }
-        EXPECT_EQ(fastest > 1.1f * player.gameplayTargetSpeed, aside < 1) << aside;
-        finger.Up();
-    }
-}
-
-TEST(BendPull, CarriesOutwardsWhoDoesNotSteerIn) {
-    SteeredRace steered({}, TrackRace::RightBend(60));
-    steered.race.player->Host()->Add<BendPull>();
-    Finger finger;
-    finger.At(540, 500).Down();
-    steered.Start();
-    EXPECT_LT(steered.Place(), -2);
-    finger.MoveTo(1000, 500);
-    RunFor(2);
-    EXPECT_NEAR(steered.Place(), 5, 0.1f);
-}
-
-TEST(DriftBoost, ThrowsForwardWhoTookTheBendOnTheInside) {
-    const Screen screen;
-    for (const float x : {2.0f, -2.0f}) {
-        TrackRace race({}, TrackRace::RightBend(60));
-        race.player->Host()->Add<DriftBoost>();
-        race.Start();
-        race.player->playerObject->SetLocalPosition({x, 0, 0});
-        Finger finger;
-        finger.At(540, 500).Down();
-        RunFor(3);
-        const float usual = race.player->gameplayAnimSpeed;
-        finger.Up();  // lets the kart go
-        RunFor(0.35f);
-        EXPECT_EQ(race.player->gameplayAnimSpeed > 1.1f * usual, x > 0);
-        race.End();
-    }
 }

@@ -2,10 +2,8 @@
 
 #include "game/level/goals/SceneTarget.h"
 #include "game/racing/steering/TransformMoveOnInput.h"
-#include "game/racing/track_race/PlacePrize.h"
 #include "game/racing/track_race/ReviveController.h"
 #include "game/vehicles/car/RearWheelDrive.h"
-#include "tests/support/ResultPage.h"
 #include "tests/support/Screen.h"
 #include "tests/support/SmallEconomy.h"
 #include "tests/support/TrackRace.h"
@@ -108,9 +106,6 @@ TEST(TrackRace, UpgradesMakeFaster) {
     SmallEconomy::Upgrades().SetEngineUpgradeIndex(3);
     SmallEconomy::Upgrades().SetTiresUpgradeIndex(2);
     EXPECT_NEAR(race.player->GetAnimationSpeed(), 2 * 6, 0.05f);  // 2.5 goes to the even number
-    race.player->everyUpgradeCounts = true;
-    EXPECT_NEAR(race.player->GetAnimationSpeed(), 2.5f * 6, 0.05f);
-    race.player->everyUpgradeCounts = false;
     EXPECT_FLOAT_EQ(race.player->GetAnimationAcceleration(), 2.5f);
     LevelSelectController::Instance()->SetTotalLoopCount(1);
     EXPECT_NEAR(race.player->GetAnimationSpeed(), 6, 0.05f);
@@ -172,19 +167,15 @@ TEST(TrackRace, IsWonByAKartThatGetsPastTheGoalBetweenTwoFrames) {
     EXPECT_TRUE(GameManager::win);
 }
 
-TEST(TrackRace, PaysForThePlaceOrForTheWayToACrash) {
-    for (const bool finishes : {true, false}) {
-        World::StartAfresh();
-        EarningRun().Open();
-        const int price = CarParameterManager::Instance()->GetCurrentMinUpgradePrice();
-        CoinsManager::Instance()->SetCoinsValue(uint32_t(price - 30));
-        TrackRace race;
-        race.player->Host()->Add<PlacePrize>()->coins = {100, 50};
-        race.Start();
-        race.player->SetCurrentPlaceIndex(2);
-        race.player->CurrentNormalizedTime = 0.5f;
-        race.player->OnAnimStop(finishes);
-        // Who crashes gets the last prize for as much of the way as he has done.
-        EXPECT_EQ(ResultScreenManager::Instance()->totalReward, finishes ? price + 50 : (price + 50) / 2);
-    }
+TEST(TrackRace, IsWonByAHairsBreadth) {
+    SmallEconomy().Open();
+    SceneObject::Create("Goal")->Add<SceneTarget>();
+    TrackRace race;
+    race.Add<OpponentGameplayAnimController>("Rival");
+    race.Rank();
+    race.Start();
+    RunFor(1);
+    EXPECT_EQ(race.player->CurrentPlaceIndex(), 2);
+    race.player->OnAnimStop(true);  // its nose is in, the rival's middle isn't yet
+    EXPECT_TRUE(GameManager::win);
 }

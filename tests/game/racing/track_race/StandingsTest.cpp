@@ -3,8 +3,6 @@
 #include "engine/render/Camera.h"
 #include "game/characters/runner_race/ThirdPersonController.h"
 #include "game/racing/track_race/ChangePlayerPlaceAnim.h"
-#include "game/racing/track_race/FinishGap.h"
-#include "game/racing/track_race/PassNotice.h"
 #include "game/racing/track_race/PlaceListIndicator.h"
 #include "game/racing/track_race/PlaceListIndicatorGame.h"
 #include "tests/support/TrackRace.h"
@@ -25,7 +23,6 @@ PlaceListIndicator* NewRow(bool showsTime) {
     row->firstPlaceObjects = {SceneObject::Create("Cup")};
     row->playerBackgrounds = {SceneObject::Create("Gold")};
     row->opponentBackgrounds = {SceneObject::Create("Grey")};
-    row->crashedObjects = {SceneObject::Create("Crash")};
     row->useTimeInsteadDistance = showsTime;
     return row;
 }
@@ -59,10 +56,8 @@ TEST(Standings, RowsTellHowFarARacerGot) {
     EXPECT_FALSE(row->firstPlaceObjects[0]->IsActive());
     EXPECT_TRUE(row->opponentBackgrounds[0]->IsActive());
     EXPECT_EQ(greetings, 1);
-    EXPECT_FALSE(row->crashedObjects[0]->IsActive());
     rival->OnAnimStop(false);
     EXPECT_EQ(row->distanceTitle->Text(), "X");
-    EXPECT_TRUE(row->crashedObjects[0]->IsActive());
 
     row->useTimeInsteadDistance = false;
     row->Init(rival);
@@ -134,10 +129,6 @@ TEST(Standings, LabelsShrinkWithTheDistanceOrHide) {
         RunFrames(1);
         EXPECT_NEAR(board->LocalScale().x, scale, 0.001f) << distance;
     }
-    label->hiddenFullDist = {3.5f, 5};
-    camera->SetPosition({0, 0, -3});
-    RunFrames(1);
-    EXPECT_EQ(board->LocalScale().x, 0);
     EXPECT_TRUE(label->Host()->IsActive());
     label->startScaleDist = 0;
     RunFrames(1);
@@ -164,44 +155,4 @@ TEST(Standings, DisplayFollowsThePlayersPlace) {
         EXPECT_EQ(shown(), text);
         EXPECT_EQ(display->positionObjects[1]->IsActive(), place == 2);
     }
-}
-
-TEST(FinishGap, TellsOnlyWhoeverComesInLater) {
-    for (const bool isFirst : {false, true}) {
-        TrackRace race;
-        auto* rival = race.Add<OpponentGameplayAnimController>("Rival");
-        race.Rank();
-        UiText* text = NewText();
-        Placed<FinishGap>(text->Host(), [&](FinishGap& gap) { gap.texts = {text}; });
-        race.Start();
-        race.player->SetRaceTimer(30.04f);
-        (isFirst ? static_cast<BaseAnimController*>(race.player) : rival)->OnAnimStop(true);
-        race.player->SetRaceTimer(30.62f);
-        (isFirst ? rival : static_cast<BaseAnimController*>(race.player))->OnAnimStop(true);
-        EXPECT_EQ(text->Text(), isFirst ? "" : "0.6 s behind!");
-        race.End();
-    }
-}
-
-TEST(PassNotice, NamesWhomThePlayerPassesAndWhoPassesHim) {
-    TrackRace race([](GameplayAnimController& player) { player.startTime = 20; });
-    auto* rival = race.Add<OpponentGameplayAnimController>("Rival", [](auto& racer) { racer.startTime = 25; });
-    race.Rank();
-    UiText *passed = NewText(), *lost = NewText();
-    Placed<PassNotice>(passed->Host(), [&](PassNotice& notice) {
-        notice.passedTexts = {passed};
-        notice.lostTexts = {lost};
-    });
-    race.Start();
-    rival->PlayerParams.nick = "Ida";
-    RunFor(2.5f);
-    EXPECT_EQ(passed->Text() + lost->Text(), "");
-    ClipState* way = race.player->gameAnim->State("Scene");
-    way->SetTime(way->Time() + 10);
-    RunFor(2.5f);
-    EXPECT_EQ(passed->Text(), "BYE, Ida!");
-    EXPECT_EQ(lost->Text(), "");
-    way->SetTime(way->Time() - 10);
-    RunFor(1);
-    EXPECT_EQ(lost->Text(), "Ida: BYE BYE!");
 }
