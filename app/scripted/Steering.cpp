@@ -8,7 +8,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/scene/Find.h"
 #include "game/characters/ragdoll/RagdollController.h"
-#include "game/characters/ragdoll/RiderSteering.h"
 #include "game/economy/wallet/CoinsTriggerAdd.h"
 #include "game/level/volumes/TrampolineTrigger.h"
 #include "game/level/volumes/TriggerChangeRigidbody.h"
@@ -21,16 +20,13 @@ using namespace engine;
 
 namespace scripted {
 
-/// The finger goes as far as what it steers wants it for that place.
-static void DragTo(float metresAside, bool flies) {
+/// The finger goes as far as the vehicle wants it for that place.
+static void DragTo(float metresAside) {
     constexpr float quickest = 0.04f;
     static float finger = 0.5f;
     if (!Input::Pointer().held) finger = 0.5f;
     float edge = 4.8f, reach = 0.2f;
-    if (const auto* rider = flies ? FindFirst<RiderSteering>() : nullptr) {
-        edge = rider->range;
-        reach = rider->reach;
-    } else if (const auto* car = FindFirst<RigidMoveOnInput>()) {
+    if (const auto* car = FindFirst<RigidMoveOnInput>()) {
         edge = car->moveRangeMinMax;
         reach = car->viewportPercentToMaxPos;
     }
@@ -72,7 +68,7 @@ void SteerForGain() {
     aim.Consider<TriggerChangeRigidbody>(3);
     aim.Consider<TrampolineTrigger>(2);
     aim.Consider<CoinsTriggerAdd>(1);
-    DragTo(aim.wanted, flies);
+    DragTo(aim.wanted);
 }
 
 }  // namespace scripted

@@ -35,10 +35,14 @@ void DontGoThroughThings::LookBack(const Vector3& movement) {
     }
 }
 
+/// Its own body, or one that hangs on it by joints.
 bool DontGoThroughThings::IsOwn(const Body* body) const {
-    if (!body) return false;
-    const auto* joint = body->Get<Joint>();
-    return body == myRigidbody || (joint && joint->connectedBody == myRigidbody);
+    for (int joints = 0; body && joints < 8; ++joints) {
+        if (body == myRigidbody) return true;
+        const auto* joint = body->Get<Joint>();
+        body = joint ? joint->connectedBody.Get() : nullptr;
+    }
+    return false;
 }
 
 DESCRIBE(DontGoThroughThings, Component) {

@@ -86,6 +86,7 @@ void RagdollController::Fly() {
     MoveCameraFPV();
     if (!bFlying) {
         targetCameraRotationFPV.z = 0;
+        SetConstantForce(fallingConstantForce);  // the push to the side fades as it turns upright
         return TurnToward(fallingRotation);
     }
     if (cameraFPV) {

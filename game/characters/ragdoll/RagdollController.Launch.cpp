@@ -82,10 +82,8 @@ Routine RagdollController::PlayIntro() {
     if (!opening) co_return;
     opening->StartAnimation();
     if (USE_AnimationSeqOnTap) co_await AnimationSequenceCoro();
-    do {
-        co_await NextFrame();
-        if (vehicleRigid) rampSpeed = std::max(rampSpeed, vehicleRigid->Velocity().z);
-    } while (opening && opening->isDuring);
+    do co_await NextFrame();
+    while (opening && opening->isDuring);
 }
 
 Routine RagdollController::AnimationSequenceCoro() {

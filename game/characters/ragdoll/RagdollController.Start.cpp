@@ -122,8 +122,6 @@ void RagdollController::ReadLevelUpgrades() {
     startingVelocity = isIgnoreStartingVelocity
                            ? Vector3()
                            : upgrades->GetStartingVelocity(level) * (BoostOfSelectedVehicle() * power);
-    if (upgrades->rampSpeedKept > 0 && !isIgnoreStartingVelocity)
-        startingVelocity.z = std::max(startingVelocity.z, upgrades->rampSpeedKept * rampSpeed);
 }
 
 // The run-up and what the vehicle asks for
@@ -135,6 +133,7 @@ void RagdollController::LeaveRunUp() {
 }
 
 void RagdollController::RunningStartEnd() {
+    EnableRagdoll(false);  // a key alone hasn't taken it off the vehicle
     LeaveRunUp();
     StartDriving();
     if (rigid) rigid->SetVelocity(startingVelocity);

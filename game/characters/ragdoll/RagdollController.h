@@ -267,6 +267,4 @@ private:
     engine::Vector3 targetCameraRotationFPV;             ///< degrees
     float defaultFieldOfViewFPV = 0;
     bool isAnimatingCameraFPV = false;
-
-    float rampSpeed = 0;  ///< fastest of his vehicle before it threw him, metres per second ahead
 };

@@ -2,7 +2,6 @@
 
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
-#include "game/characters/ragdoll/Fading.h"
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/vehicles/CurrentVehicle.h"
 #include "game/vehicles/car/RearWheelDrive.h"
@@ -16,44 +15,11 @@ void RagdollRotationHandler::OnCreate() {
 
 void RagdollRotationHandler::OnUpdate() {
     const RearWheelDrive* vehicle = CurrentVehicle();
-    const bool isOver = vehicle && vehicle->waitForEndGameplay;  // nothing veils him where he comes to lie
     const RagdollController* rider = vehicle ? vehicle->ragdollController : nullptr;
     const bool rides = rider && !rider->physicRagdollEnabled;
-    const bool isHeld = Input::Pointer().held && !isOver && !rides;
-    const bool hasChanged = std::exchange(wasHeld, isHeld) != isHeld;
-    if (hasChanged) isHeld ? BecomeStar() : Unfold();
-    starTime = isHeld && !hasChanged ? starTime + Clock::UnscaledFrameTime() : 0;
-    if (apart > 0) ShowApart(isHeld);
-    if (!isHeld) return;
-    FoldIntoStar();
-    FadeStar();
-}
-
-/// What is drawn around him shows that he is held, then lets him be seen.
-void RagdollRotationHandler::FadeStar() {
-    constexpr float least = 0.12f, begin = 0.5f, end = 1;  // seconds
-    FadeBelow(*starCollider, Lerp(1, least, SmoothStep(0, 1, Clamp01((starTime - begin) / (end - begin)))));
-}
-
-void RagdollRotationHandler::FindShapes() {
-    for (const Body* limb : pelvis->Host()->AllBelow<Body>(Inactive::Include))
-        if (limb != pelvis)
-            for (SceneObject* shape : limb->Host()->Children())
-                if (!shape->Get<Body>()) shapes.push_back({limb->Host(), shape, shape->LocalPosition()});
-}
-
-/// Only to the eye: his body stays one that is steered.
-void RagdollRotationHandler::ShowApart(bool isHeld) {
-    constexpr float breaks = 12, heals = 6;  // shares per second
-    const float before = apartShare;
-    apartShare = MoveToward(apartShare, isHeld, (isHeld ? breaks : heals) * Clock::FrameTime());
-    if (apartShare <= 0 && before <= 0) return;
-    if (shapes.empty()) FindShapes();
-    for (const Shape& part : shapes) {
-        if (!part.limb || !part.shape) continue;
-        const Vector3 way = part.limb->Position() - pelvis->Host()->Position();
-        part.shape->SetLocalPosition(part.place + part.limb->VectorToLocal(apart * apartShare * way));
-    }
+    const bool isHeld = Input::Pointer().held && !rides;
+    if (std::exchange(wasHeld, isHeld) != isHeld) isHeld ? BecomeStar() : Unfold();
+    if (isHeld) FoldIntoStar();
 }
 
 void RagdollRotationHandler::BecomeStar() const {
@@ -103,5 +69,5 @@ DESCRIBE(RagdollPart) {
            transStar, transSplit);
 }
 DESCRIBE(RagdollRotationHandler, Component) {
-    FIELDS(pelvis, ragdollParts, rollupCollider, starCollider, apart);
+    FIELDS(pelvis, ragdollParts, rollupCollider, starCollider);
 }

@@ -27,32 +27,15 @@ public:
     std::vector<RagdollPart> ragdollParts;
     engine::Ref<engine::SceneObject> rollupCollider, starCollider;  ///< shapes of the folded figure
 
-    float apart = 0;  ///< of their distance from the hip that the limbs are seen farther off while he is held
-
     void OnCreate() override;
     void OnUpdate() override;
 
 private:
-    /// What is seen of a limb.
-    struct Shape {
-        engine::Ref<engine::SceneObject> limb, shape;
-        engine::Vector3 place;
-    };
-
-    void FindShapes();
-    void ShowApart(bool isHeld);
-
-    std::vector<Shape> shapes;
-    float apartShare = 0;  ///< now
-
-    bool wasHeld = false;  ///< a finger that was down before the ragdoll appeared counts from its first frame
-
-    float starTime = 0;  ///< seconds that he has been one
-
     void FoldIntoStar() const;
-    void FadeStar();
     void BecomeStar() const;
     void Unfold() const;
     static void SetLimb(const RagdollPart& part, bool on);
     void SetPelvis(float mass, bool solid) const;
+
+    bool wasHeld = false;  ///< a finger that was down before the ragdoll appeared counts from its first frame
 };

@@ -1,7 +1,5 @@
 #include "game/characters/ragdoll/RagdollSimpleController.h"
 
-#include "engine/device/Device.h"
-#include "engine/input/Input.h"
 #include "game/core/flow/GameManager.h"
 #include "game/level/volumes/SlowMotionZone.h"
 #include "game/level/volumes/TriggerListener.h"
@@ -21,31 +19,6 @@ void RagdollSimpleController::OnCreate() {
     SetRigidbodyPhysic(false);
 }
 
-void RagdollSimpleController::OnUpdate() {
-    const PrimaryPointer pointer = Input::Pointer();
-    const float finger = pointer.position.x / Device::facts.screenSize.x;
-    const bool isOnHisWay = physicEnabled && mainRigid && !mainRigid->kinematic && GameManager::inGameplay;
-    if (!isOnHisWay || pointer.down) {
-        pressX = finger;
-        pressPlace = mainRigid ? mainRigid->Position().x : 0;
-        steers = false;
-    }
-    if (isOnHisWay && steerRange > 0 && pointer.held) Steer(finger);
-}
-
-void RagdollSimpleController::Steer(float finger) {
-    constexpr float slip = 0.015f, reach = 0.25f;                 // shares of the screen's width
-    constexpr float follow = 5, fastest = 11, acceleration = 70;  // per second, metres per second, and each second
-    constexpr float slowest = 3;  // metres per second: pushed on, who lies there would never come to rest
-    steers |= std::fabs(finger - pressX) > slip;
-    const Vector3 velocity = mainRigid->Velocity();
-    if (!steers || velocity.Length() < slowest) return;
-    const float place = Clamp(pressPlace + steerRange * (finger - pressX) / reach, -steerRange, steerRange);
-    const float wanted = Clamp(follow * (place - mainRigid->Position().x), -fastest, fastest);
-    const float change = acceleration * Clock::FrameTime();
-    mainRigid->SetVelocity({MoveToward(velocity.x, wanted, change), velocity.y, velocity.z});
-}
-
 void RagdollSimpleController::SetRigidbodyPhysic(bool enable) {
     physicEnabled = enable;
     for (Collider* shape : colls)
@@ -54,10 +27,6 @@ void RagdollSimpleController::SetRigidbodyPhysic(bool enable) {
         if (body) body->kinematic = !enable;
     if (!enable) return;
     TakeVehicleSpeed();
-    if (mainRigid && somersault != 0) {
-        mainRigid->drag = mainRigid->angularDrag = 0;  // the grass that the vehicle drove through held him, too
-        mainRigid->SetSpin(somersault * Vector3::Right);
-    }
     Layers::SetCollide(Host()->layer, VehicleLayers::CarLayerValue(), true);
     Host()->SetParent(nullptr);
 }
@@ -100,6 +69,6 @@ void RagdollSimpleController::PrepareForShredd(const Vector3& shredderPos, const
 }
 
 DESCRIBE(RagdollSimpleController, Component) {
-    FIELDS(myVehicleRigid, mainRigid, canTriggerWin, somersault, steerRange);
+    FIELDS(myVehicleRigid, mainRigid, canTriggerWin);
     OPERATIONS(SetRigidbodyPhysic, HandleTriggerEnter);
 }

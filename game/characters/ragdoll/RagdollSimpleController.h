@@ -1,13 +1,10 @@
 #pragma once
 #include "game/characters/ragdoll/PassengerRagdoll.h"
 
-/// A passenger that anything solid throws off after the vehicle's jump. The finish may shred it. The finger may steer
-/// it on its way.
+/// A passenger that anything solid throws off after the vehicle's jump. The finish may shred it.
 class RagdollSimpleController : public PassengerRagdoll {
 public:
     bool canTriggerWin = false;  ///< flying off slows the game for a moment
-    float somersault = 0;        ///< radians per second, head first, as he flies off
-    float steerRange = 0;        ///< metres from the middle to which the finger draws him in his flight; 0: nowhere
 
     std::vector<engine::Ref<engine::Collider>> colls;
     bool physicEnabled = false;  ///< it has flown off
@@ -25,11 +22,4 @@ public:
     static int MetresAhead(const engine::Vector3& vehicle);
 
     void OnCreate() override;
-    void OnUpdate() override;
-
-private:
-    void Steer(float finger);
-
-    float pressX = 0, pressPlace = 0;  ///< share of the screen's width, metres from the middle
-    bool steers = false;               ///< the finger has moved since it was put down, or since he was thrown off
 };

@@ -39,14 +39,8 @@ Vector3 LevelUpgrades::GetFlyingVelocity(float upgradeLevel) const {
     return Lerp(flyingVelocityMin, flyingVelocityMax, curve.Evaluate(ShareOfRange(upgradeLevel)));
 }
 
-float LevelUpgrades::GetLastingSpeed(float upgradeLevel, float secondsAfterThrow) const {
-    const bool lasts = secondsAfterThrow < lastingSeconds + lastingSecondsPerUpgrade * upgradeLevel;
-    return lasts ? lastingSpeed + lastingSpeedPerUpgrade * upgradeLevel : 0;
-}
-
 DESCRIBE(LevelUpgrades, Component) {
     FIELDS(minUpgradeLvl, maxUpgradeLvl, startVelocityMin, startVelocityMax, flyingVelocityMin, flyingVelocityMax,
            curve, noLandingAnimation, ragdollHitEndDelay, showResultAfterSkip, changeCameraDeltaVector1, DeltaVector1,
-           changeCameraDeltaVector2, DeltaVector2, changeVehicleTorque, minMaxTorque, lastingSpeed,
-           lastingSpeedPerUpgrade, lastingSeconds, lastingSecondsPerUpgrade, rampSpeedKept);
+           changeCameraDeltaVector2, DeltaVector2, changeVehicleTorque, minMaxTorque);
 }

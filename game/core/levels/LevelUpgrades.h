@@ -17,17 +17,11 @@ public:
     engine::Vector3 DeltaVector1;  ///< camera offsets of this level
     bool changeCameraDeltaVector2 = false;
     engine::Vector3 DeltaVector2;
-    /// Metres per second ahead that no hit takes from a played rider for long, and for how many seconds after his
-    /// throw. 0: he is as slow as he was hit.
-    float lastingSpeed = 0, lastingSpeedPerUpgrade = 0;
-    float lastingSeconds = 0, lastingSecondsPerUpgrade = 0;
     bool changeVehicleTorque = false;
     engine::Vector2 minMaxTorque;
-    float rampSpeedKept = 0;  ///< share of his vehicle's speed ahead with which a rider is thrown at least
 
     engine::Vector3 GetStartingVelocity(float upgradeLevel) const;
     engine::Vector3 GetFlyingVelocity(float upgradeLevel) const;
-    float GetLastingSpeed(float upgradeLevel, float secondsAfterThrow) const;
     void OnStartGame();
 
     void OnCreate() override;

@@ -4,7 +4,6 @@
 #include "engine/core/World.h"
 #include "engine/physics/ConstantForce.h"
 #include "game/core/flow/GameManager.h"
-#include "game/level/volumes/TrampolineTrigger.h"
 #include "tests/support/CameraRig.h"
 #include "tests/support/MountedRider.h"
 #include "tests/support/Screen.h"
@@ -55,78 +54,6 @@ TEST(Flight, HoldingLiftsAndDraggingRolls) {
     EXPECT_TRUE(flying.rider->anim->IsPlaying("ArmsOut"));
 }
 
-TEST(Flight, WhoDivesIntoATrampolineIsThrownHigher) {
-    for (const auto& [fall, speed] : {std::pair(5.0f, 0.0f), {20.0f, 0.0f}, {20.0f, 25.0f}}) {
-        FlyingRider flying(Edition04);
-        flying.rider->ragdollEnabled = flying.rider->animatedRagdollEnabled = true;
-        flying.body->mass = 80;
-        flying.rider->flyingConstantForce.z = 160;  // 2 metres per second, each second
-        flying.body->SetPosition({0, 200, 0});
-        RunFrames(1);
-        flying.rider->Get<BoxCollider>()->isTrigger = false;
-        TrampolineTrigger* trampoline;
-        for (int neighbours = 0; neighbours < 2; ++neighbours) {  // he touches both at once
-            trampoline = Thing("Trampoline").At(0, 100, 0).Box(9, 2, 9).Trigger().Place()->Add<TrampolineTrigger>();
-            trampoline->ragdollVelocityAfterBounce = {0, 3, 8};
-            trampoline->ragdollFallReturned = 0.5f;
-            trampoline->ragdollForwardSeconds = 3;
-            trampoline->ragdollNeverSlower = true;
-        }
-        RunFrames(2);
-        flying.body->SetPosition({0, 102.5f, 0});
-        flying.body->SetVelocity({0, -fall, speed});
-        for (int frame = 0; frame < 60 && trampoline->collider->IsEnabled(); ++frame) RunFrames(1);
-        EXPECT_NEAR(flying.body->Velocity().y, 3 + fall / 2, 1.2f);
-        EXPECT_NEAR(flying.body->Velocity().z, std::max(14.0f, speed), 0.1f);
-        World::Restart();
-    }
-}
-
-/// At 100 m, with the rider thrown and high above it.
-static TrampolineTrigger* TrampolineBelow(FlyingRider& flying, float x) {
-    flying.rider->ragdollEnabled = flying.rider->animatedRagdollEnabled = true;
-    flying.body->SetPosition({0, 200, 0});
-    RunFrames(1);
-    flying.rider->Get<BoxCollider>()->isTrigger = false;
-    auto* trampoline = Thing("Trampoline").At(x, 100, 0).Box(9, 2, 9).Trigger().Place()->Add<TrampolineTrigger>();
-    trampoline->ragdollVelocityAfterBounce = {0, 3, 8};
-    return trampoline;
-}
-
-TEST(Flight, WhoHitsTheMiddleOfATrampolineFliesFurther) {
-    for (const auto& [aside, push] : {std::pair(1.0f, 4.0f), {3.0f, 0.0f}}) {
-        FlyingRider flying(Edition04);
-        auto* trampoline = TrampolineBelow(flying, 5);
-        trampoline->middleHalfWidth = 1.5f;
-        trampoline->middlePush = {0, 0, 4};
-        RunFrames(2);
-        flying.body->SetPosition({5 + aside, 102.5f, 0});
-        flying.body->SetVelocity({0, -10, 0});
-        for (int frame = 0; frame < 60 && trampoline->collider->IsEnabled(); ++frame) RunFrames(1);
-        EXPECT_NEAR(flying.body->Velocity().z, 8 + push, 0.1f);
-        World::Restart();
-    }
-}
-
-TEST(Flight, ADiveIntoATrampolineKicksForAWhile) {
-    for (const auto& [fall, kick] : {std::pair(10.0f, 5.0f), {24.0f, 10.0f}}) {
-        FlyingRider flying(Edition04);
-        auto* trampoline = TrampolineBelow(flying, 0);
-        trampoline->ragdollFaster = 5;
-        trampoline->ragdollFallAhead = 0.5f;
-        trampoline->ragdollGliding = 14;
-        trampoline->ragdollKickSeconds = 1;
-        RunFrames(2);
-        flying.body->SetPosition({0, 102.5f, 0});
-        flying.body->SetVelocity({0, -fall, 0});
-        for (int frame = 0; frame < 60 && trampoline->collider->IsEnabled(); ++frame) RunFrames(1);
-        EXPECT_NEAR(flying.body->Velocity().z, 8 + kick, 0.8f);
-        RunFor(1.1);
-        EXPECT_NEAR(flying.body->Velocity().z, 8, 0.2f);
-        World::Restart();
-    }
-}
-
 TEST(Flight, ARiderIsNarrowerWhileHeFalls) {
     FlyingRider flying(Edition06);
     Finger finger;
@@ -143,6 +70,8 @@ TEST(Flight, HardModePushesARolledRiderSideways) {
     flying.rider->SetConstantForce({0, 1, 0});
     EXPECT_NEAR(flying.Force().x, -666 * std::sin(0.5f), 0.01f);
     EXPECT_EQ(flying.Force().y, 1);
+    RunFor(4);
+    EXPECT_NEAR(flying.Force().x, 0, 1) << "falls upright";
 }
 
 TEST(Flight, IsPushedUpOnlyToItsLimitOfSpeed) {

@@ -8,7 +8,6 @@
 #include "tests/support/Edition.h"
 #include "tests/support/Frames.h"
 #include "tests/support/PlayerCar.h"
-#include "tests/support/Screen.h"
 
 using namespace engine;
 
@@ -66,24 +65,6 @@ TEST(Passengers, ThrownAndStillEndTheRunThoughTheVehicleDrivesOn) {
     passenger->mainRigid->SetVelocity({});
     EXPECT_FALSE(endsIn(0.4));
     EXPECT_TRUE(endsIn(0.2));
-}
-
-TEST(Passengers, ThrownAreDrawnAsideByTheFingerFromWhereTheyFly) {
-    PlayerCar car;
-    GameManager::inGameplay = true;
-    auto* passenger = Seat<RagdollSimpleController>(car);
-    passenger->steerRange = 5;
-    const auto place = [&] { return passenger->mainRigid->Position().x; };
-    Finger finger;
-    finger.At(900, 900).Down();
-    car.body->SetVelocity({0, 0, 20});
-    passenger->SetRigidbodyPhysic(true);
-    RunFor(0.5);
-    EXPECT_NEAR(place(), 0, 0.01f) << "who held the wheel aside before";
-    finger.MoveTo(450, 900);
-    RunFor(2);
-    EXPECT_NEAR(place(), -5, 0.2f);
-    EXPECT_NEAR(passenger->mainRigid->Velocity().z, 20, 0.5f);
 }
 
 TEST(Passengers, WithoutAVehicleFallAtAnyTouch) {
