@@ -77,4 +77,13 @@ bool OnDisplay::Tap(Vector2 pixel) {
     return false;
 }
 
+bool OnDisplay::Press(bool isBackKey) {
+    if (!isDrawn) return false;
+    const std::vector<Item> shown = Items();
+    const auto page = std::ranges::find(std::views::reverse(shown), Kind::Page, &Item::kind);
+    if (page == shown.rend()) return false;
+    if (isBackKey && page->close) page->close();
+    return true;
+}
+
 }  // namespace engine

@@ -44,6 +44,8 @@ public:
     static Rect CloseButton();
     /// The player's tap on the frontmost item there; false when it goes on to the game.
     static bool Tap(Vector2 pixel);
+    /// A key of the player, which a page keeps from the game; the back key closes it.
+    static bool Press(bool isBackKey);
 };
 
 }  // namespace engine

@@ -121,6 +121,7 @@ void FeedKey(const SDL_KeyboardEvent& key) {
     const int code = KeyOf(key.keysym.sym);
     InputEvent event = key.type == SDL_KEYDOWN ? InputEvent::KeyPress(code) : InputEvent::KeyRelease(code);
     event.mayWait = true;
+    if (key.type == SDL_KEYDOWN && OnDisplay::Press(code == Keys::Escape)) return;
     if (!key.repeat) Input::Feed(event);
     if (key.type != SDL_KEYDOWN) return;
     if (code == Keys::Backspace) TypedText::Feed({TypedText::Backspace});

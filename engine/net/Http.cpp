@@ -62,6 +62,8 @@ void SendToScript(const std::shared_ptr<HttpCall::State>& call, Http::Reply repl
     const HttpRequest& request = call->request;
     for (double limit : {request.timeout, request.idleTimeout})
         if (limit > 0 && reply.delay > limit) reply = {.delay = limit, .outcome = Outcome::TimedOut};
+    // Whoever waits on the main thread keeps the next frame away.
+    if (request.deliverOn == HttpRequest::Deliver::Worker) return call->End(AnswerOf(request, std::move(reply)));
     const double delay = reply.delay;
     // Its thread has the next frame's answers ready before the main thread asks for them.
     DeviceThread::Post(delay, [call, reply = std::move(reply)] {

@@ -2,7 +2,6 @@
 #include <cstdint>
 #include <string>
 #include <string_view>
-#include <vector>
 
 /// Texts are UTF-8 everywhere. Bytes that are none count as U+FFFD.
 namespace engine {
@@ -26,10 +25,6 @@ std::string CutPoints(std::string_view text, size_t n);
 
 /// The same number in every process and on every device: stored keys and file names depend on it.
 int32_t Hash32(std::string_view text);
-
-/// Where a word of Chinese or Japanese, which are written without blanks, can end a line: behind each of its phrases,
-/// the last one included. Counted in code points.
-std::vector<size_t> PhraseEnds(std::u32string_view word);
 
 /// For drawing from left to right: right-to-left letters in their shapes and turned round, paragraph by paragraph.
 /// A second pass would turn them back.

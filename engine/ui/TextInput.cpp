@@ -19,7 +19,8 @@ void TextInput::SetSilently(const std::string& now) {
 }
 
 void TextInput::OnPointerClick(const PointerEvent&) {
-    isTyping = isSelected = CanInteract();
+    isSelected = !isTyping && CanInteract();  // a second tap leaves what was typed
+    isTyping = CanInteract();
 }
 
 void TextInput::OnUpdate() {

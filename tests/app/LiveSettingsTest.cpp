@@ -31,7 +31,7 @@ static std::vector<std::string> Errors(uint64_t mark) {
     return errors;
 }
 
-TEST_F(LiveSettings, APatchChangesThePriceUntilItIsTakenAway) {
+TEST_F(LiveSettings, ASaleHoldsUntilItIsTakenAwayAndABrokenPatchChangesNothing) {
     Install("Edition01");
     const std::string values = package + "/outside/remote.json";
     Start();
@@ -43,7 +43,7 @@ TEST_F(LiveSettings, APatchChangesThePriceUntilItIsTakenAway) {
     EXPECT_EQ(sale, usual * 8 / 10);
 
     const uint64_t mark = Journal::Mark();
-    std::ofstream(values) << R"({"CORE_CONFIG_DIFF": "{\"upgradePrices\": {\"multiplierPercentages\": 1"})";
+    std::ofstream(values) << R"({"CORE_CONFIG_DIFF": "{\"MediationConfigNode\": {\"enableTestSuite\": tr"})";
     Start();
     EXPECT_EQ(PriceOnTheEngineButton(), usual);
     EXPECT_THAT(Errors(mark), testing::Contains(testing::HasSubstr("left out")));

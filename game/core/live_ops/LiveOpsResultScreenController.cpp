@@ -186,10 +186,8 @@ void LiveOpsResultScreenController::ButtonContinue() {
 }
 
 void LiveOpsResultScreenController::Leave() {
-    CoinFlight::Then([] {
-        LiveOpsManager* missions = LiveOpsManager::Instance();
-        missions->allMissionsDone ? missions->DisableLiveOps() : GameManager::Instance()->RestartLevel();
-    });
+    LiveOpsManager* missions = LiveOpsManager::Instance();
+    missions->allMissionsDone ? missions->DisableLiveOps() : GameManager::Instance()->RestartLevel();
 }
 
 DESCRIBE(LiveOpsResultScreenController, Component) {

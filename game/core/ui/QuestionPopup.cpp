@@ -74,14 +74,16 @@ void QuestionPopup::ShowPopup(const std::string& title, const std::string& messa
 void QuestionPopup::ShowPopup(const std::string& title, const std::string& message, int time,
                               std::function<void()> onTimerEnd) {
     if (isShowed) return;  // its countdown must not reach another popup
-    ShowPopup(title, message, "", LocalizeString::GetLocalize("cancel", "cancel"), nullptr,
+    std::string cancel = LocalizeString::GetLocalize("cancel", "cancel");
+    if (useUpperCase) cancel = Upper(cancel);
+    ShowPopup(title, message, "", cancel, nullptr,
               Handler<>(this, &QuestionPopup::StopPopupTimer));
     OnTimerEndAction = std::move(onTimerEnd);
-    StartRoutine(Countdown(std::max(time, 1)), CountdownRoutine);
+    StartRoutine(Countdown(std::max(time, 1), cancel), CountdownRoutine);
 }
 
-Routine QuestionPopup::Countdown(int seconds) {
-    const std::string label = cancelText->Text();
+/// The word isn't read back from the label, where it may stand in drawing order.
+Routine QuestionPopup::Countdown(int seconds, std::string label) {
     const auto write = [this, label](int left) { cancelText->SetText(Format("{0} ({1:N0})", label, left)); };
     write(seconds);
     co_await RealSeconds(0.25);

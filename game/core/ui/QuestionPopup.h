@@ -47,7 +47,7 @@ private:
     template <class Anim>
     void Collect(std::vector<engine::Ref<Anim>>& anims) const;
     void WireButton(engine::SceneObject* content, void (QuestionPopup::*click)());
-    engine::Routine Countdown(int seconds);
+    engine::Routine Countdown(int seconds, std::string label);
 
     bool isShowed = false;
     std::function<void()> OnOkAction, OnCancelAction, OnTimerEndAction;

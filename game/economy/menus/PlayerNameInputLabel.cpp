@@ -33,11 +33,16 @@ void PlayerNameInputLabel::OnStart() {
         nameInputField->ended.Subscribe(this, &PlayerNameInputLabel::OnInputValueEnd);
     }
     OnPlayerNameChanged.Subscribe(this, &PlayerNameInputLabel::DisplayName);
-    UI::Languages::LanguagesPanel::LanguageChangedEvent.Subscribe(this, &PlayerNameInputLabel::ShowName);
+    UI::Languages::LanguagesPanel::LanguageChangedEvent.Subscribe(this, &PlayerNameInputLabel::LanguageChanged);
 }
 
-void PlayerNameInputLabel::ShowName(const std::string&) {
+void PlayerNameInputLabel::ShowName() {
     DisplayName(SettingsStore::Has(PlayerNameKey) ? GetPlayerName() : DefaultName());
+}
+
+/// Whoever has no name is called "you" everywhere.
+void PlayerNameInputLabel::LanguageChanged(const std::string&) {
+    if (!SettingsStore::Has(PlayerNameKey)) OnPlayerNameChanged.Raise(DefaultName());
 }
 
 void PlayerNameInputLabel::DisplayName(const std::string& playerName) {

@@ -16,7 +16,7 @@ public:
     static constexpr const char* PlayerNameKey = "PlayerNameForOurGame";
     static constexpr int MaxNameLength = 25;  ///< characters
 
-    static inline engine::Static<engine::Event<const std::string&>> OnPlayerNameChanged;  ///< at the end of typing
+    static inline engine::Static<engine::Event<const std::string&>> OnPlayerNameChanged;
 
     bool defPlayerNameUpperCase = false;  ///< of whoever has no name yet
     engine::Ref<engine::TextInput> nameInputField;
@@ -31,7 +31,8 @@ public:
 
 private:
     std::string DefaultName() const;
-    void ShowName(const std::string& newLanguage = "");
+    void ShowName();
+    void LanguageChanged(const std::string& newLanguage);
     void OnInputValueChanged(std::string playerName);
     void OnInputValueEnd(std::string playerName);
 };

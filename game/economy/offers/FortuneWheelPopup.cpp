@@ -91,7 +91,7 @@ Routine FortuneWheelPopup::ShowQueued() {
     do {
         co_await NextFrame();
     } while (MysteryBoxPanel::IsShowed || ResultScreenLoopNotif::IsShowed);
-    if (!HasRunBegun()) Show();
+    if (!HasRunBegun()) HasSkins() ? ShowFortuneWheelBoard() : Show();
 }
 
 // The tutorial

@@ -88,5 +88,5 @@ void MysteryBox::CountBox() {
 DESCRIBE(MysteryBox, Component) {
     FIELDS(infoAnim, canShowVideo, collectContentObjects, chunksContentObjects, chunksLayoutGroup, chunksEnableImages,
            chunksEnableParents, counterTxt, chunksPerVideoCollected, paddingPerVideoCollected);
-    OPERATIONS(OpenMysteryBox, ShowVideo, ShowInfo, RefreshContent);
+    OPERATIONS(OpenMysteryBox, ShowVideo, ShowInfo, RefreshContent, CheckMysteryReward);
 }

@@ -35,6 +35,7 @@ public:
     void OpenMysteryBox();
     void ShowVideo();
     void ShowInfo();
+    void CheckMysteryReward() { RefreshContent(); }
     void RefreshContent();
 
     void OnCreate() override;

@@ -111,6 +111,7 @@ bool MultiplierIndicator::RunMixer() {
     }
     if (positionFactor >= 1) {
         StopMixer();
+        if (auto* sounds = SfxManager::Instance()) sounds->StopSound(ClipType::blender);
     } else if (blender) {
         PlayMixerSounds();
         blender->Mix();

@@ -45,9 +45,10 @@ bool ResultScreenLoopNotif::canShowAtStart() {
 
 void ResultScreenLoopNotif::ResultPageShown(bool finished) {
     if (!finished) return;
+    if (!canShow()) return;  // the pass goes on
     if (showOnStart)
         wasShown.SetInt(0);
-    else if (canShow())
+    else
         Show();
 }
 

@@ -1,12 +1,10 @@
 #include "game/economy/result/ResultScreenManager.h"
-#include "engine/core/Clock.h"
 #include "game/core/audio/PlaySfx.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/core/ui/OptionalParts.h"
 #include "game/economy/result/MultiplierIndicator.h"
-#include "game/economy/wallet/CoinFlight.h"
 #include "game/economy/wallet/CoinsManager.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 
@@ -19,10 +17,9 @@ using Utils::RemoteValue;
 
 /// A video multiplies what was won.
 void ResultScreenManager::ShowVideoControls() {
-    if (BaseTotal() == 0) return;
+    if (BaseTotal() == 0 || !needToAddResultCoinsForVideo) return;
     Slide(video.multiplierContentAnim, true);
     Slide(video.videoButtonAnim, true);
-    if (videoOffered < 0) videoOffered = Clock::RealTime();
     PlaySfx(ClipType::buttonSlide);
 }
 
@@ -165,11 +162,6 @@ void ResultScreenManager::AdvanceLevel() {
         levels->SetCurrentLevel(levels->CurrentSelectedLevelIndex() + 1);
 }
 
-/// What was taken may still fly into the purse.
-void ResultScreenManager::LeavePage() {
-    CoinFlight::Then([] { GameManager::Instance()->RestartLevel(); });
-}
-
 /// Levels with variants advance when they are unlocked.
 bool ResultScreenManager::AdvanceFinishedLevel() {
     if (nextLevel.useNextLevelProgressAnim || !finishedLevel) return false;
@@ -182,7 +174,7 @@ void ResultScreenManager::ButtonGet() {
     AddResultCoins(EventType::RESULT_GET, false);
     GameManager::Instance()->PrepareRateMeOrInterstitial();
     if (AdvanceFinishedLevel()) TQPluginsBinding::showInterstitialAd = false;
-    LeavePage();
+    GameManager::Instance()->RestartLevel();
 }
 
 void ResultScreenManager::ButtonContinue() {
@@ -191,7 +183,7 @@ void ResultScreenManager::ButtonContinue() {
     GameManager::Instance()->PrepareRateMeOrInterstitial();
     TQPluginsBinding::showInterstitialAd = false;
     AdvanceFinishedLevel();
-    LeavePage();
+    GameManager::Instance()->RestartLevel();
 }
 
 void ResultScreenManager::ButtonNextLevel() {
@@ -211,12 +203,10 @@ void ResultScreenManager::LoadNextLevel() {
     if (!nextLevel.useNextLevelProgressAnim) AdvanceLevel();
     GameManager::Instance()->PrepareRateMeOrInterstitial();
     TQPluginsBinding::showInterstitialAd = false;
-    LeavePage();
+    GameManager::Instance()->RestartLevel();
 }
 
 void ResultScreenManager::ButtonVideoAd() {
-    constexpr double surprise = 0.8;  // seconds: a finger that still taps the run or the sums asks for no video
-    if (Clock::RealTime() - videoOffered < surprise) return;
     PlaySfx(ClipType::buttonDown);
     StopRoutine(sequence);
     if (!video.multiplierIndicator || video.multiplierIndicator->MultiplierTypeID() <= 0) return ButtonVideoAdAction();
@@ -239,7 +229,7 @@ void ResultScreenManager::ButtonVideoAdAction() {
     PayWithoutVideo();
     GameManager::Instance()->PrepareRateMeOrInterstitial();
     if (AdvanceFinishedLevel()) TQPluginsBinding::showInterstitialAd = false;
-    LeavePage();
+    GameManager::Instance()->RestartLevel();
 }
 
 /// The next free one comes after as many watched videos again.
@@ -250,7 +240,6 @@ void ResultScreenManager::PayWithoutVideo() {
 
 void ResultScreenManager::AddVideoReward() {
     if (!std::exchange(videoWasHidePopup, true)) ArrangeButtons();
-    for (UiText* text : buttons.getButtonTxt) Write(text, "\u25B6");  // the multiple holds what they promised
     if (video.multiplierIndicator) {
         video.multiplierIndicator->StopCounter(true);
         video.multiplierIndicator->DisableInputBlockers();

@@ -49,7 +49,7 @@ void ResultScreenManager::ComputeReward() {
     const float vehicleFactor = GameManager::UpgradesCoinsMultiplier(ProjectTypeHelper::Is(Editions2D));
     Random& random = Random::Shared();
     if (ProjectTypeHelper::Is({Edition25}) && finishedLevel) {
-        ShareOutUpgradePrice(upgradesPerArrival * remoteFactor);
+        ShareOutUpgradePrice(remoteFactor);
     } else if (ProjectTypeHelper::Is(MissionEditions)) {
         totalReward = TruncateToInt(float(totalReward) * float(LevelNumber()) * remoteFactor);
         totalBonus = RoundToInt(levelFactor * (vehicleFactor * float(totalReward)));
@@ -70,7 +70,7 @@ void ResultScreenManager::ComputeReward() {
     AddUpgradeTopUp();
 }
 
-/// The run pays about that many upgrades, whatever its points were.
+/// The run pays about one upgrade, whatever its points were.
 void ResultScreenManager::ShareOutUpgradePrice(float factor) {
     const auto* upgrades = CarParameterManager::Instance();
     const int price = upgrades ? upgrades->GetAverageUpgradePrice() : 0;
@@ -98,10 +98,6 @@ void ResultScreenManager::AddUpgradeTopUp() {
 void ResultScreenManager::UnlockNextLevel() {
     auto* levels = LevelSelectController::Instance();
     if (!levels) return;
-    if (levels->IsOneTry()) {
-        needToIncreaseCurrentLevelIndex = false;
-        return SetNextLevelButtonContents();
-    }
     const int level = levels->CurrentSelectedLevelIndex();
     const bool wasLocked = !levels->IsNextLevelUnlocked(level);
     firstTimeLevelUnlocked = wasLocked;
@@ -132,13 +128,11 @@ int ResultScreenManager::DrawVideoMultiplier() const {
 
 void ResultScreenManager::AddResultCoins(EventManager::EventType eventType, bool withCoinsAnim) {
     if (!std::exchange(needToAddResultCoins, false)) return;
-    needToAddResultCoinsForVideo = false;
     Pay(BaseTotal(), 1, eventType, withCoinsAnim);
 }
 
 void ResultScreenManager::AddCoinsForVideo(EventManager::EventType eventType, bool withCoinsAnim) {
     if (!std::exchange(needToAddResultCoinsForVideo, false)) return;
-    needToAddResultCoins = false;  // the multiple holds the plain sum
     Pay(totalVideoReward, currentVideoMultiplier, eventType, withCoinsAnim);
 }
 

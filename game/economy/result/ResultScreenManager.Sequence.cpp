@@ -76,33 +76,21 @@ Routine ResultScreenManager::WaitForFinishShow() {
     if (outcome.slappingHero) outcome.slappingHero->SetActive(finishedLevel);
     if (outcome.levelWinBgAnim && !finishedLevel) outcome.levelWinBgAnim->HideImmediately();
     if (wayBar.yellowBar) wayBar.yellowBar->SetActive(!finishedLevel);
-    if (ProjectTypeHelper::Is(LateStart))
-        co_await Seconds(1.5);
-    else if (outcome.lossSeconds > 0 && !finishedLevel)
-        co_await Seconds(outcome.lossSeconds);
+    if (ProjectTypeHelper::Is(LateStart)) co_await Seconds(1.5);
     if (outcome.slappingHero && finishedLevel) co_await Seconds(3.2);
     co_await NextFrame();
     while (FinishTarget::IsShredding) co_await NextFrame();
     if (outcome.levelWinBgAnim && finishedLevel) outcome.levelWinBgAnim->Show();
 }
 
-void ResultScreenManager::ShowWinBanner() {
-    constexpr double blow = 0.4;  // seconds: what has been hit is seen first
-    if (!std::exchange(wasBannerShown, true)) StartRoutine(BannerAnimation(blow), "BannerAnimation");
-}
-
-Routine ResultScreenManager::BannerAnimation(double delay) {
-    if (delay > 0) co_await RealSeconds(delay);
-    if (!outcome.startAnim) co_return;
-    outcome.startAnim->Host()->SetActive(true);
-    outcome.startAnim->Show();
-    const double shown = ProjectTypeHelper::Is({Edition27}) ? 0.3 : 1.8;
-    co_await Seconds(shown);
-    if (outcome.startAnim) outcome.startAnim->Hide();
-}
-
 Routine ResultScreenManager::ShowHeroes() {
-    if (finishedLevel && !std::exchange(wasBannerShown, true)) co_await BannerAnimation(0);
+    if (finishedLevel && outcome.startAnim) {
+        outcome.startAnim->Host()->SetActive(true);
+        outcome.startAnim->Show();
+        const double shown = ProjectTypeHelper::Is({Edition27}) ? 0.3 : 1.8;
+        co_await Seconds(shown);
+        if (outcome.startAnim) outcome.startAnim->Hide();
+    }
     for (const Panel& panel : outcome.heroAnims) {
         if (!panel) continue;
         panel->Host()->SetActive(true);
@@ -111,8 +99,7 @@ Routine ResultScreenManager::ShowHeroes() {
 }
 
 void ResultScreenManager::StartCounting() {
-    const bool isCounted = sums.showAnimations || (finishedLevel && sums.showWinAnimations);
-    skip = RemoteValue::GetParameter("_GAME_END_ENABLED_AUTOSKIP", !isCounted);
+    skip = RemoteValue::GetParameter("_GAME_END_ENABLED_AUTOSKIP", !sums.showAnimations);
     waitForRelease = Input::Pointer().held;
     MoveBar(0);
 }

@@ -1,35 +1,25 @@
 #include "game/economy/result/ResultScreenManager.h"
 #include "engine/math/Random.h"
-#include "engine/physics/Collider.h"
 #include "engine/text/Format.h"
 #include "engine/ui/UiImage.h"
 #include "game/characters/ragdoll/RagdollController.h"
-#include "game/characters/ragdoll/RagdollSimpleController.h"
-#include "game/characters/runner_race/CorvalloManager.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/core/ui/AnimLists.h"
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/core/ui/OptionalParts.h"
-#include "game/level/goals/FinishTarget.h"
-#include "game/level/goals/SceneTarget.h"
-#include "game/level/variants/LevelVariants.h"
-#include "game/racing/track_race/GameplayAnimController.h"
 #include "game/services/bridge/LocalizeString.h"
 #include "game/services/bridge/RemoteValue.h"
 #include "game/services/bridge/SetTextParameter.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 #include "game/vehicles/car/VehicleMotion.h"
-#include "game/vehicles/car_2d/CarController.h"
-#include "game/vehicles/triggers/JumpTrigger.h"
 #include "sdk/foundation/localization/Label.h"
 
 using namespace engine;
 using Utils::Localizations::LocalizeString;
 using Utils::Localizations::SetTextParameter;
 
-static constexpr EditionSet VideoTitles{Edition23, Edition28, Edition29, Edition36};  ///< name the share that is left
 static constexpr EditionSet GoldRecordEditions = ProjectTypeHelper::RagdollGroup.Without({Edition20, Edition25});
 
 static std::string AnyOf(std::initializer_list<const char*> keys) {
@@ -114,11 +104,16 @@ float ResultScreenManager::PlayerZ() {
     return rider && rider->ragdollMainRigid ? rider->ragdollMainRigid->Position().z : VehicleMotion::WorldPos().z;
 }
 
+float ResultScreenManager::PlayerProgress() {
+    return endPos() > 0 ? Clamp01(PlayerZ() / endPos()) : 0;
+}
+
 void ResultScreenManager::WriteTitle() {
     if (outcome.titleTxt) outcome.titleTxt->SetText(Title());
 }
 
 std::string ResultScreenManager::Title() {
+    static constexpr EditionSet VideoTitles{Edition23, Edition28, Edition29, Edition36};
     static constexpr EditionSet WithoutFailTitle =
         ProjectTypeHelper::DeliveryGroup | EditionSet{Edition24, Edition27, Edition31};
     if (ProjectTypeHelper::Is({Edition21}))
@@ -131,102 +126,6 @@ std::string ResultScreenManager::Title() {
     }
     if (!finishedLevel && ProjectTypeHelper::Is(WithoutFailTitle)) return "";
     return Upper(LocalizeString::GetLocalizeOrReplaceKey(finishedLevel ? "mission_completed" : "try_again"));
-}
-
-/// Reached the finish of a race right behind the winner.
-static bool IsRunnerUp() {
-    if (auto* driver = GameplayAnimController::Instance())
-        return driver->CurrentPlaceIndex() == 2 && driver->CurrentNormalizedTime >= 0.99f;
-    auto* race = CorvalloManager::Instance();
-    const auto* runner = race ? race->CurrentPlayerController() : nullptr;
-    return runner && runner->CurrentPlaceIndex() == 2;
-}
-
-/// The 2D car that drove towards a finish; else null.
-static const CarController* Car2D() {
-    const CarController* car = CarController::Instance();
-    return car && car->maxDistance > 0 ? car : nullptr;
-}
-
-/// Of a dummy that was thrown at the goal; the vehicle may have driven on without it.
-static float WithThrownDummy(float place) {
-    const auto* dummy = RagdollSimpleController::ThrownAtGoal();
-    return dummy ? dummy->mainRigid->Position().z : place;
-}
-
-/// Where the middle of who arrives is when he touches the goal.
-static float TouchOf(float goal) {
-    static constexpr float Rider = 0.5f, Vehicle = 2, Deepest = 8;  // metres
-    const SceneTarget* target = SceneTarget::Ins;
-    const auto* finish = target ? nullptr : FindFirst<FinishTarget>();
-    const SceneObject* host = target ? target->Host() : finish ? finish->Host() : nullptr;
-    if (!host) return goal;
-    float front = goal;
-    for (const Collider* collider : host->GetAll<Collider>())
-        if (collider->IsEnabled()) front = std::min(front, collider->WorldBounds().Low().z);
-    return std::max(front, goal - Deepest) - (RagdollController::Ins ? Rider : Vehicle);
-}
-
-/// With the distance shown it adds up to the same way in every run, wherever the wreck has rolled since.
-static int WayLeft(float goal, float place, int shownDistance) {
-    const float reached = WithThrownDummy(place);
-    if (reached < goal) goal = std::max(TouchOf(goal), reached + 0.5f);
-    const auto* ramp = FindFirst<JumpTrigger>();
-    if (reached >= goal || !ramp) return int(std::ceil(goal - reached));
-    return std::max(int(std::ceil(goal - ramp->Position().z)) - shownDistance, 1);
-}
-
-float ResultScreenManager::PlayerProgress() {
-    return endPos() > 0 ? Clamp01(WithThrownDummy(PlayerZ()) / endPos()) : 0;
-}
-
-const char* ResultScreenManager::MissKey() {
-    static constexpr float Started = 0.25f, Near = 0.9f;  // shares of the way
-    if (standings.useOpponentIndicatorController)
-        return GameManager::skipWasUsed ? "verdict_gave_up" : IsRunnerUp() ? "so_close" : "try_again_2";
-    const CarController* car = Car2D();
-    const float way = car ? float(car->currentDistance) / float(car->maxDistance) : PlayerProgress();
-    return way >= Near ? "so_close" : GameManager::skipWasUsed && way < Started ? "verdict_gave_up" : "verdict_far";
-}
-
-/// A level of several targets is won with its last one.
-static int TargetsLeft() {
-    auto* variants = LevelVariants::Instance();
-    return variants ? variants->VariantCount() - variants->CurrentVariant() - 1 : 0;
-}
-
-static const char* WonKey() {
-    if (TargetsLeft() > 0) return "target_hit";
-    auto* levels = LevelSelectController::Instance();
-    return levels && levels->ItsLastAvailableLevel() ? "you_won_them_all" : "mission_completed";
-}
-
-void ResultScreenManager::WriteVerdict() {
-    // The first is a film set, the others name the rest of the way.
-    static constexpr EditionSet WithOwnWords{Edition21, Edition23, Edition24, Edition27,
-                                             Edition28, Edition29, Edition31, Edition36};
-    SetTextParameter::ClearValueTxt(outcome.wayLeftTxt);
-    if (!outcome.titleIsVerdict) return;
-    const CarController* car = Car2D();
-    if (!finishedLevel && !car && endPos() <= 0 && !standings.useOpponentIndicatorController) return;
-    if (outcome.titleTxt && !ProjectTypeHelper::Is(WithOwnWords))
-        outcome.titleTxt->SetText(Upper(LocalizeString::GetLocalizeOrReplaceKey(finishedLevel ? WonKey() : MissKey())));
-    const int left = car ? car->maxDistance - car->currentDistance : WayLeft(endPos(), PlayerZ(), totalDistance);
-    if (finishedLevel && outcome.wayLeftTxt && TargetsLeft() > 0) {
-        outcome.wayLeftTxt->Host()->SetActive(true);
-        return outcome.wayLeftTxt->SetText(
-            LocalizeString::GetStringFormat("to_unlock_next_edition23", "{0} to go!", {std::to_string(TargetsLeft())}));
-    }
-    if (finishedLevel || !outcome.wayLeftTxt) return;
-    const bool flewPast = left <= 0 && !car && !standings.useOpponentIndicatorController;
-    if (left <= 0 && !flewPast) return;
-    outcome.wayLeftTxt->Host()->SetActive(true);
-    if (flewPast || ProjectTypeHelper::Is(VideoTitles))  // whose title already tells the share that is left
-        return outcome.wayLeftTxt->SetText(LocalizeString::GetLocalizeOrReplaceKey(flewPast ? "flew_past" : MissKey()));
-    if (!ProjectTypeHelper::Is({Edition25})) return SetTextParameter::SetValueTxt(outcome.wayLeftTxt, left, "", " m");
-    // Its distance is a share of the way.
-    const std::string rest = Percent(std::max(100 - totalDistance, 1));
-    outcome.wayLeftTxt->SetText(LocalizeString::GetStringFormat("to_unlock_next_edition23", "{0} to go!", {rest}));
 }
 
 void ResultScreenManager::WriteDistanceLeft() {

@@ -124,11 +124,8 @@ float ResultScreenManager::endPos() {
     return _endPos;
 }
 
-/// The first level keeps the key from when all of them shared one record.
-static std::string BestScoreKey() {
-    const std::string key = ExtremeModeController::IsExtreme() ? "bestScoreE" : "bestScore";
-    const bool isFirst = LevelSelectController::CurrentLevelIndex() == 0;
-    return isFirst ? key : key + "_" + std::to_string(LevelSelectController::CurrentPrefsID());
+static const char* BestScoreKey() {
+    return ExtremeModeController::IsExtreme() ? "bestScoreE" : "bestScore";
 }
 
 int ResultScreenManager::BestScore() {
@@ -176,7 +173,6 @@ void ResultScreenManager::ShowResultPage() {
     UpdateGetButtonBg();
     currentVideoMultiplier = DrawVideoMultiplier();
     WriteTitle();
-    WriteVerdict();
     WriteVideoReward();
     WriteDistanceLeft();
 }
@@ -225,7 +221,7 @@ bool ResultScreenManager::IsVideoButtonShown() const {
 }
 
 DESCRIBE(ResultScreenManager::Sums) {
-    FIELDS(showAnimations, showWinAnimations, forceShowProgressBarAnim, distanceAnim, rewardAnim, bonusAnim,
+    FIELDS(showAnimations, forceShowProgressBarAnim, distanceAnim, rewardAnim, bonusAnim,
            highscoreAnim, rewardGemsAnim, distanceTxt, rewardTxt, bonusTxt, rewardGemsTxt, highscoreTxt,
            newRecordObjects, distanceAnimDuration, rewardAnimDuration, bonusAnimDuration, rewardGemsAnimDuration,
            carMoreCoinsObjects);
@@ -236,8 +232,8 @@ DESCRIBE(ResultScreenManager::WayBar) {
            distanceLeftTxt);
 }
 DESCRIBE(ResultScreenManager::Outcome) {
-    FIELDS(titleTxt, titleIsVerdict, wayLeftTxt, winObject, failObject, winObjects, failObjects, newLevelObjects,
-           winImageAnim, levelWinBgAnim, startAnim, heroAnims, lossSeconds, slappingHero, starObjects, starAnims,
+    FIELDS(titleTxt, winObject, failObject, winObjects, failObjects, newLevelObjects,
+           winImageAnim, levelWinBgAnim, startAnim, heroAnims, slappingHero, starObjects, starAnims,
            downGradientAnim, windowConfetti, additionalConfetti, particleController);
 }
 DESCRIBE(ResultScreenManager::Buttons) {
@@ -258,7 +254,7 @@ DESCRIBE(ResultScreenManager::Standings) {
     FIELDS(useOpponentIndicatorController, placeListIndicator, placeListScroll);
 }
 DESCRIBE(ResultScreenManager, Component) {
-    FIELDS(firstTotalRewardFloor, secondTotalRewardFloor, upgradesPerArrival, sums, wayBar, outcome, buttons, video,
+    FIELDS(firstTotalRewardFloor, secondTotalRewardFloor, sums, wayBar, outcome, buttons, video,
            nextLevel, standings);
     OPERATIONS(ButtonGet, ButtonContinue, ButtonNextLevel, ButtonVideoAd);
 }

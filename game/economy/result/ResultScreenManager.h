@@ -43,7 +43,6 @@ public:
     /// The sums, row by row. Durations in seconds.
     struct Sums {
         bool showAnimations = false;            ///< the numbers count up
-        bool showWinAnimations = false;         ///< at least those of a won run
         bool forceShowProgressBarAnim = false;  ///< at least the distance does
         Panel distanceAnim, rewardAnim, bonusAnim, highscoreAnim;
         Panel rewardGemsAnim;  ///< none: no gems are won
@@ -67,15 +66,12 @@ public:
     /// How the run went.
     struct Outcome {
         engine::Ref<engine::UiText> titleTxt;
-        bool titleIsVerdict = false;             ///< in place of the plain titles it says how near it was
-        engine::Ref<engine::UiText> wayLeftTxt;  ///< metres to the goal
         engine::Ref<engine::SceneObject> winObject, failObject;
         Objects winObjects, failObjects;
         Objects newLevelObjects;  ///< of a run that unlocked the next level, not just its next variant
         engine::Ref<GuiImageAnim> winImageAnim, levelWinBgAnim;
         Panel startAnim;
         std::vector<Panel> heroAnims;
-        float lossSeconds = 0;  ///< in which a fall or knock-out is seen before the page
         engine::Ref<engine::SceneObject> slappingHero;
         Objects starObjects;
         Tweens starAnims;
@@ -120,7 +116,6 @@ public:
     };
 
     int firstTotalRewardFloor = 100, secondTotalRewardFloor = 100;  ///< metres for 3 coins each, then for 2 each
-    float upgradesPerArrival = 1;                                   ///< their price is what a patient's arrival pays
     Sums sums;
     WayBar wayBar;
     Outcome outcome;
@@ -161,7 +156,7 @@ public:
     float Progress01(float vehiclePos);
     /// Where the level ends, metres; -1 without an end.
     float endPos();
-    /// Of the selected level, metres; one for each mode.
+    /// Metres; one for each mode.
     static int BestScore();
     static void SetBestScore(int metres);
 
@@ -182,8 +177,6 @@ public:
     void ButtonNextLevelForVideoSuccess() { LoadNextLevel(); }
 
     void ShowConfetti(float duration);
-    /// The word of a won run, while the joy is there; the page then opens without it.
-    void ShowWinBanner();
     void SetResultPageParticles(bool on);
     void UpdatePlacesOnResultPage();
     void UpdateGetButtonBg();
@@ -222,8 +215,6 @@ private:
     void WriteVideoReward();
     void WriteTitle();
     std::string Title();
-    const char* MissKey();
-    void WriteVerdict();
     void WriteDistanceLeft();
     static float PlayerZ();
     float PlayerProgress();
@@ -231,7 +222,6 @@ private:
 
     // The sequence that reveals it
     engine::Routine BoardAnimation();
-    engine::Routine BannerAnimation(double delay);
     engine::Routine WaitForFinishShow();
     engine::Routine ShowHeroes();
     void StartCounting();
@@ -267,12 +257,9 @@ private:
     void PayWithoutVideo();
     void AdvanceLevel();
     bool AdvanceFinishedLevel();
-    static void LeavePage();
 
     float _endPos = -1001;  ///< below -1000: not looked for yet
     bool isFirstShow = true;
-    bool wasBannerShown = false;
-    double videoOffered = -1;        ///< since when a video can be asked for, in seconds of real time
     bool videoWasHidePopup = false;  ///< the page was hidden while a video ran
     std::vector<engine::Color> getButtonColors;
     std::vector<engine::Ref<PlaceListIndicator>> places;

@@ -207,11 +207,14 @@ bool NewCarCounterManager::ShowUnlockedCarNotification(int carID, bool showUseBu
 Routine NewCarCounterManager::ShowUnlockedCarNotificationCor(int carID, bool showUseButton) {
     const CarSettings& entry = carParameters[carID];
     if (entry.ItsIAP()) co_return;
-    while (MysteryBoxPanel::IsShowed || ResultScreenLoopNotif::IsShowed) co_await NextFrame();
-    while (GameTutorial::IsAnyTutorialEnabled) co_await NextFrame();
+    const auto isBusy = [] {  // asked late: the roster is there before the tutorial
+        return MysteryBoxPanel::IsShowed || ResultScreenLoopNotif::IsShowed || GameTutorial::IsAnyTutorialEnabled ||
+               BoardManager::Instance()->CurrentBoard() != BoardManager::Board::playMenu;
+    };
     co_await Seconds(0.5);
-    co_await NextFrame();
-    while (BoardManager::Instance()->CurrentBoard() != BoardManager::Board::playMenu) co_await NextFrame();
+    do {
+        co_await NextFrame();
+    } while (isBusy());
     carToAnnounce.SetInt(-1);
     if (auto* panel = UnlockCarNotification::Instance()) panel->ShowNotification(3, carID, entry.sprite, showUseButton);
     co_await Seconds(1);

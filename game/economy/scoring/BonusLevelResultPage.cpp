@@ -119,7 +119,7 @@ void BonusLevelResultPage::ButtonGet() {
     PlaySfx(SfxManager::ClipType::buttonDown);
     AddResultCoins(EventManager::EventType::LIVE_OPS_RESULT_GET, false);
     GameManager::Instance()->PrepareRateMeOrInterstitial();
-    CoinFlight::Then([] { GameManager::Instance()->ButtonExitLiveOps(true); });
+    GameManager::Instance()->ButtonExitLiveOps(true);
 }
 
 void BonusLevelResultPage::ButtonVideoAd() {

@@ -4,7 +4,6 @@
 #include "engine/math/Random.h"
 #include "engine/physics/Body.h"
 #include "engine/text/Format.h"
-#include "engine/ui/UiRect.h"
 #include "engine/ui/UiText.h"
 #include "game/core/audio/PlaySfx.h"
 #include "game/core/edition/ProjectTypeHelper.h"
@@ -207,13 +206,7 @@ void PointsManager::PopUpHit(const Vector3& hitPos, int points, bool showNotifWi
     if (!label || !game) return;
     if (showNotifWithCoinsMultiplier && CarParameterManager::IsInstanceExists())
         points = RoundToInt((GameManager::CoinsMultiplier() + 1) * float(points));
-    Vector2 place = game->GetWorldToCanvasPosition(hitPos).XY();
-    constexpr float aside = 330;  // how far the label reaches beside the hit
-    if (const UiRect* canvas = game->canvasRect) {
-        const float room = std::max(canvas->Width() / 2 - aside, 0.0f);
-        place = {Clamp(place.x, -room, room), std::min(place.y, 0.0f)};  // the cheers stand above
-    }
-    label->Show(place, ToText(points, stringForamt), false, false);
+    label->Show(game->GetWorldToCanvasPosition(hitPos).XY(), ToText(points, stringForamt), false, false);
 }
 
 ENUM(PointsManager::PointsType, barrelRolls, frontFlips, backFlips, airTime, jumpSpeed, landingDistance, totalDistance,

@@ -81,7 +81,7 @@ void CoinsStorePanel::UnlockCrossPromo(DisplayAppEnumType app) {
     if (!wasOpenedHere || IsCrossPromoUnlocked(app)) return;
     PaidVisits::Add(app);
     if (crossPromoRewardValue > 0) {
-        CallAfter(0.016, &CoinsStorePanel::CrossPromoCoinsSound);
+        CrossPromoCoinsSound();
         Credit(crossPromoRewardValue);
         ShowRewardNotif(crossPromoRewardValue, true);
     }

@@ -17,7 +17,6 @@ using namespace engine;
 using Board = BoardManager::Board;
 
 static constexpr const char* FixRoutine = "FixScrollRectPos";
-static constexpr float RunningTaps = 0.8f;  ///< seconds in which a quick finger taps on
 
 CoinsStorePanel* CoinsStorePanel::Instance() {
     if (!instance.Get()) instance = FindFirst<CoinsStorePanel>(Inactive::Include);
@@ -59,11 +58,7 @@ void CoinsStorePanel::OnStart() {
 // Showing
 
 void CoinsStorePanel::ShowStore(bool addDelay, CoinsStoreTypeEnum section) {
-    if (auto* store = StoreTabs::Instance()) {
-        store->ShowStoreTab(StoreTabEnum::Currency, section, 0);
-        if (addDelay) store->BlockInput(RunningTaps);  // it came instead of what was tapped for
-        return;
-    }
+    if (auto* store = StoreTabs::Instance()) return store->ShowStoreTab(StoreTabEnum::Currency, section, 0);
     if (!Host()->IsActive() || std::exchange(isShowed, true)) return;
     if (auto* boards = BoardManager::Instance()) boardToBack = boards->CurrentBoard();
     SetAllActive({blockInputObject}, true);

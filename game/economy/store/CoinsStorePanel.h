@@ -69,7 +69,7 @@ public:
 
     // Showing
     void ShowStore(CoinsStoreTypeEnum section) { ShowStore(false, section); }
-    /// The screen of its own comes after a delay; a page of the store comes at once and takes no finger for a moment.
+    /// The delay is for the screen of its own only.
     void ShowStore(bool addDelay, CoinsStoreTypeEnum section);
     void HideStore();
     void CloseStore();

@@ -43,15 +43,13 @@ void StoreTabs::ShowStoreTab(StoreTabEnum storeTab, CoinsStoreTypeEnum coinsStor
     if (storeTab == StoreTabEnum::None) storeTab = lastSelectedTabType;
     const bool wasShown = isShowed;
     if (!wasShown) Open();
-    if (delay > 0.01f) BlockInput(delay);
+    if (delay > 0.01f) {
+        SetAllActive({inputBlockForDelay}, true);
+        CallAfter(delay, &StoreTabs::DisableDelayBlockInput);
+    }
     if (storeTab != selectedTabType) SwitchTo(storeTab, delay, !wasShown);
     selectedCoinsType = coinsStoreType;
     RefreshCurrentPanel();
-}
-
-void StoreTabs::BlockInput(float seconds) {
-    SetAllActive({inputBlockForDelay}, true);
-    CallAfter(seconds, &StoreTabs::DisableDelayBlockInput);
 }
 
 void StoreTabs::ShowStoreTab(float delay) {
@@ -118,7 +116,7 @@ void StoreTabs::BoardShow(Board board) {
     if (board == Board::playMenu) {
         CloseStoreTab(false);
     } else if (ProjectTypeHelper::Is({Edition42})) {
-        if (board == Board::coinsStore) ShowStoreTabWithCoins();
+        if (board == Board::coinsStore && !isShowed) ShowStoreTabWithCoins();  // else it only comes back
         if (board == Board::carSelect) ShowStoreTabWithCharacters();
     } else if (!isShowed && (board == Board::carSelect || board == Board::coinsStore)) {
         ShowStoreTabWithDefault(StoreTabEnum::Vehicle);

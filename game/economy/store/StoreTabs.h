@@ -51,8 +51,6 @@ public:
     // Showing. A delay is in seconds; without a page the last one opens.
     void ShowStoreTab(StoreTabEnum storeTab, CoinsStoreTypeEnum coinsStoreType, float delay);
     void ShowStoreTab(float delay);
-    /// The page is seen, but takes no finger yet.
-    void BlockInput(float seconds);
     void ShowStoreTab() { ShowStoreTab(0.0f); }
     void ShowStoreTabWithDefault(StoreTabEnum defaultStoreTab);
     void ShowStoreTabWithCoins() { ShowStoreTab(StoreTabEnum::Currency, CoinsStoreTypeEnum::Bundles, 0); }

@@ -253,8 +253,10 @@ void CarParameterManager::ShowOnlyEngineButton() {
 
 void CarParameterManager::CoinsChanged(uint32_t oldCoins, uint32_t newCoins) {
     const BoardManager* boards = BoardManager::Instance();
+    if (newCoins <= oldCoins || !boards) return;
     const auto isAnimating = [&](Track track) { return ButtonOf(track) && ButtonOf(track)->IsUpgradeAnimationCor(); };
-    if (newCoins > oldCoins && boards && IsPlayMenu(boards->CurrentBoard()) &&
-        std::ranges::none_of(AllTracks, isAnimating))
+    if (!IsPlayMenu(boards->CurrentBoard()))
+        lastBoard = Board::none;  // the menu is drawn anew, whatever lay over it
+    else if (std::ranges::none_of(AllTracks, isAnimating))
         UpdateBoard(-1);
 }

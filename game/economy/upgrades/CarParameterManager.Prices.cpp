@@ -1,24 +1,15 @@
 #include <limits>
 
 #include "game/economy/upgrades/CarParameterManager.h"
-#include "game/economy/upgrades/UpgradePricesConfigNode.h"
 #include "game/services/bridge/RemoteValue.h"
-#include "sdk/foundation/config/Config.h"
-#include "sdk/foundation/core/Core.h"
 
 using namespace engine;
-
-std::shared_ptr<UpgradePricesConfigNode> UpgradePricesConfigNode::Current() {
-    return Core::Config()->GetConfigNode<UpgradePricesConfigNode>(ConfigKey);
-}
 
 void CarParameterManager::UpdateRemoteParameters() {
     using Utils::RemoteValue;
     priceCurveLinearFactor = float(RemoteValue::GetParameter("GAME_PRICE_CURVE_LINEAR_FACTOR_PERCENTAGES", 0)) / 100;
     priceCurveMultiplierFactor =
-        float(RemoteValue::GetParameter("GAME_PRICE_CURVE_MULTIPLIER_FACTOR_PERCENTAGES",
-                                        UpgradePricesConfigNode::Current()->multiplierPercentages)) /
-        100;
+        float(RemoteValue::GetParameter("GAME_PRICE_CURVE_MULTIPLIER_FACTOR_PERCENTAGES", 100)) / 100;
     priceCurveValueToAdd = float(RemoteValue::GetParameter("GAME_PRICE_CURVE_VALUE_TO_ADD", 0));
 }
 
@@ -49,8 +40,4 @@ int CarParameterManager::GetCurrentMaxUpgradePrice() const {
 int CarParameterManager::GetAverageUpgradePrice() const {
     return ToCoins((float(GetEngineUpgradePrice()) + float(GetBoostUpgradePrice()) + float(GetCoinsUpgradePrice())) /
                    3);
-}
-
-DESCRIBE(UpgradePricesConfigNode, MultiProject::GameConfigNode) {
-    FIELDS(multiplierPercentages);
 }

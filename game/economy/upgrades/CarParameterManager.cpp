@@ -9,7 +9,6 @@
 #include "game/core/ui/ExtremeModeController.h"
 #include "game/core/utils/Vibration.h"
 #include "game/economy/upgrades/UpgradeButton.h"
-#include "game/economy/upgrades/UpgradePricesConfigNode.h"
 #include "game/economy/upgrades/UpgradeTrack.h"
 #include "game/level/goals/HitPointAnim.h"
 #include "game/services/achievements/MobileGameServicesManager.h"
@@ -61,12 +60,10 @@ void CarParameterManager::Create() {
 void CarParameterManager::TakeRemoteParameters() {
     TQPluginsBinding::InitializationEvent.Unsubscribe(this, &CarParameterManager::TakeRemoteParameters);
     UpdateRemoteParameters();
+    UpdateBoard(-1);
 }
 
 void CarParameterManager::OnStart() {
-    const auto prices = UpgradePricesConfigNode::Current();
-    prices->UpdatedExternally.Subscribe(this, &CarParameterManager::UpdateRemoteParameters);
-    prices->UpdatedExternally.Subscribe(this, &CarParameterManager::RefreshBoard);
     if (ProjectTypeHelper::Is({Edition00, Edition11})) useUpgradesPerLevel = true;
     if (ProjectTypeHelper::Is({Edition00})) dontResetUpgradeLabel = true;
     FollowVideosOfPlayMenus();

@@ -24,8 +24,7 @@ void KeepOneOffer(std::array<bool, N>& offers) {
 
 /// There is nothing to buy before the first run, or before the lessons are over.
 inline bool IsTooEarly(GameManager& game) {
-    return GameTutorial::IsTutorialOnScene ? game.AttemptsEndCounter() < GameTutorial::RunsBeforeUpgrades
-                                           : game.AttemptsCounter() == 0;
+    return GameTutorial::IsTutorialOnScene ? game.AttemptsEndCounter() < 2 : game.AttemptsCounter() == 0;
 }
 
 /// These only lay over the play menu: its upgrades are drawn already.

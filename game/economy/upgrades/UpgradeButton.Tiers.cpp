@@ -111,6 +111,5 @@ void UpgradeButton::OnDisable() {
 }
 
 void UpgradeButton::OnEnable() {
-    OfferVideoLater();
     if (std::exchange(wasInterrupted, false)) FinishUpgradeAnimation();
 }

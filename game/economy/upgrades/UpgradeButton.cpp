@@ -5,7 +5,6 @@
 #include "engine/render/effects/ParticleSystem.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/PointerStep.h"
 #include "engine/ui/UiImage.h"
 #include "engine/ui/UiText.h"
 #include "game/core/edition/ProjectTypeHelper.h"
@@ -61,14 +60,6 @@ void UpgradeButton::SetLevelTxt(int level) {
 void UpgradeButton::SetPrice(int _price) {
     price = _price;
     if (coinValueTxt) coinValueTxt->SetText(ToText(price, "N0"));
-    ShowShortage();
-}
-
-/// The button itself may still take a press.
-void UpgradeButton::ShowShortage() {
-    if (!shortOfCoins) return;
-    CoinsManager* wallet = CoinsManager::Instance();
-    shortOfCoins->SetActive(!maxUpgrade && !offersVideo && wallet && !wallet->HasCoins(price, false, false));
 }
 
 void UpgradeButton::SetState(State _state, bool symmetric) {
@@ -82,10 +73,11 @@ void UpgradeButton::SetState(State _state, bool symmetric) {
 
 void UpgradeButton::SetState(State _state) {
     state = _state;
+    const bool isForCoins = state == State::forCoins || state == State::customizeForCoins;
     const bool isCustomize = state == State::customizeForCoins || state == State::customizeForVideo;
-    offersVideo = IsForVideo() && (offersVideo || !IsTapped());
-    ShowFace();
-    OfferVideoLater();
+    SetAllActive({forCoins}, !maxUpgrade && isForCoins);
+    SetAllActive({forVideoAd}, !maxUpgrade && !isForCoins);
+    SetAllActive({maxLevelContent}, maxUpgrade);
     if (!buttonLabels || (isCustomize && !maxUpgrade)) return;
     SetAllActive({symmetricalButtons}, maxUpgrade);
     SetAllActive({asymmetricalButtons}, false);
@@ -123,34 +115,18 @@ void UpgradeButton::SetButtonInteractable(bool buttonState) {
         if (image) image->takesPointer = buttonState;
 }
 
-void UpgradeButton::ShowFace() {
-    SetAllActive({forCoins}, !maxUpgrade && !offersVideo);
-    SetAllActive({forVideoAd}, !maxUpgrade && offersVideo);
-    SetAllActive({maxLevelContent}, maxUpgrade);
-    ShowShortage();
-}
-
-/// A finger is on the button, or was on one of them a moment ago.
-bool UpgradeButton::IsTapped() const {
-    return Clock::RealTime() - lastTap < TapPause || PointerStep::Holds(*Host());
-}
-
-/// Quick taps end where the coins do: the price doesn't turn into a video under the finger.
-void UpgradeButton::OfferVideoLater() {
-    if (!IsForVideo() || offersVideo || !Host()->IsActive()) return;
-    StopRoutine(offer);
-    offer = StartRoutine(OfferVideoAfterPause());
-}
-
-Routine UpgradeButton::OfferVideoAfterPause() {
-    while (IsTapped()) co_await NextFrame();
-    SetState(state);
-    offeredSince = Clock::RealTime();
+/// Quick taps end where the coins do: a video wants a tap of its own.
+bool UpgradeButton::IsTapOfARow() {
+    constexpr double pause = 0.8;  // seconds
+    const double now = Clock::RealTime();
+    const bool isForVideo = state == State::forVideo || state == State::customizeForVideo;
+    if (isForVideo && now - lastTap < pause) return true;
+    lastTap = now;
+    return false;
 }
 
 void UpgradeButton::ButtonAction() {
-    lastTap = Clock::RealTime();
-    if (IsForVideo() && (!offersVideo || lastTap - offeredSince < Surprise)) return PlayDontEnoughCoinsAnim(false);
+    if (IsTapOfARow()) return;
     if (upgradeAnim) upgradeAnim->Enable();
     OnButtonAction.Raise();
     OnButtonActionEvent.Raise(buttonType);
@@ -180,8 +156,7 @@ DESCRIBE(UpgradeButton, Component) {
     FIELDS(buttonType, dontEnoughCoinsAnim, changeColorItems, upgradeParticleSystem, useDirectlyText, levelValueTxt,
            coinValueTxt, forCoins, forVideoAd, maxLevelContent, button, buttonImages, notificationPos, rotateButton,
            upgradeAnim, chunksParent, iconsParent, useLvlUpParticlesAlways, buttonLevelUpParticle, buttonLabels,
-           symmetricalButtons, asymmetricalButtons, shortOfCoins, overrideAudioEffect, overrideLevelUpAudioEffect,
-           OnUpgradeAdd);
+           symmetricalButtons, asymmetricalButtons, overrideAudioEffect, overrideLevelUpAudioEffect, OnUpgradeAdd);
     OPERATIONS(ButtonAction, ButtonInactiveAction, ButtonDown, ButtonUp, DisableButton, ShowUpgradeAnimation,
                SetButtonInteractable);
 }

@@ -49,7 +49,6 @@ public:
     engine::Ref<ButtonLevelUpParticle> buttonLevelUpParticle;
     engine::Ref<ButtonLabels> buttonLabels;
     engine::Ref<engine::SceneObject> symmetricalButtons, asymmetricalButtons;  ///< layouts of the customize faces
-    engine::Ref<engine::SceneObject> shortOfCoins;  ///< lies over a price that the purse can't pay; optional
     engine::Ref<engine::AudioSource> overrideAudioEffect, overrideLevelUpAudioEffect;
     engine::SceneEvent<> OnUpgradeAdd;
 
@@ -86,12 +85,7 @@ public:
 private:
     DESCRIBED;
     engine::Button* TheButton();
-    bool IsTapped() const;
-    void ShowFace();
-    void ShowShortage();
-    bool IsForVideo() const { return state == State::forVideo || state == State::customizeForVideo; }
-    void OfferVideoLater();
-    engine::Routine OfferVideoAfterPause();
+    bool IsTapOfARow();
     void RefreshChunks(bool afterButtonDown);
     void CollectChunks();
     int IconIndex() const;
@@ -100,12 +94,7 @@ private:
     engine::Routine UpgradeAnimationCor();
     void FinishUpgradeAnimation();
 
-    static inline engine::Static<double> lastTap{-10};  ///< on any of the buttons, in seconds of real time
-    static constexpr double TapPause = 8;               ///< seconds between taps that mean the same
-    static constexpr double Surprise = 1.5;             ///< seconds in which a finger may still mean the price
-    bool offersVideo = false;                           ///< the face says so
-    double offeredSince = -Surprise;
-    engine::RoutineHandle offer;
+    double lastTap = -1;  ///< seconds of real time
     bool isUpgradeAnimationCor = false;
     bool wasInterrupted = false;  ///< the button was hidden during the animation
     engine::RoutineHandle upgradeAnimation;

@@ -22,8 +22,8 @@ namespace UI::CarSelect {
 void CarSelectButton::SetButtonState(bool isUnlocked, bool isUnlockedTemporary, bool canUnlockCarByVideo) {
     if (entry->ItsIAP()) {
         const bool isOffered = entry->ItsSocial() ? entry->IsSocialAvailable() : entry->IsCrossPromoAvailable();
-        Host()->SetActive(isOffered);
-        if (!isOffered) return;
+        Host()->SetActive(isOffered || isUnlocked);
+        if (!isOffered && !isUnlocked) return;
     }
     MarkSelection();
     if (isUnlocked) HideTimerObject();  // its clock may have been stopped early

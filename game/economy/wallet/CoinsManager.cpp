@@ -189,7 +189,7 @@ void CoinsManager::StartPop(Currency& currency) {
 
 Routine CoinsManager::Pop(Ref<UiText> text) {
     for (float factor = 0; factor < 1 && text; co_await NextFrame()) {
-        factor += 6 * Clock::UnscaledFrameTime();  // some pages halt the game
+        factor += 6 * Clock::FrameTime();
         text->Host()->SetLocalScale(Lerp(s1, s0, factor));
     }
 }

@@ -26,6 +26,13 @@ void DoubleEarningsManager::OnStart() {
         boards->OnBoardShow.Subscribe(this, &DoubleEarningsManager::HandleBoardShow);
         HandleBoardShow(boards->CurrentBoard());
     }
+    // Until the bridge is ready everybody counts as a reviewer, who gets no offer.
+    if (TQPluginsBinding::IsInstanceExists() && !TQPluginsBinding::IsReady())
+        TQPluginsBinding::InitializationEvent.Subscribe(this, &DoubleEarningsManager::OfferAgain);
+}
+
+void DoubleEarningsManager::OfferAgain() {
+    if (const BoardManager* boards = BoardManager::Instance()) HandleBoardShow(boards->CurrentBoard());
 }
 
 void DoubleEarningsManager::LengthenForVideo(TQPluginsBinding::BonusType bonus, bool itsFromTicket) {

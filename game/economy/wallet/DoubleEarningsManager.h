@@ -50,6 +50,7 @@ public:
 
 private:
     DESCRIBED;
+    void OfferAgain();
     void LengthenForVideo(TQPluginsBinding::BonusType bonus, bool itsFromTicket);
     int SecondsLeft();
     void WriteCounters(const std::string& time) const;

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/storage/SettingsStore.h"
-#include "game/economy/wallet/CoinFlight.h"
 #include "game/economy/wallet/CoinsManager.h"
 #include "game/services/bridge/EventManager.h"
 
@@ -10,6 +9,4 @@ inline void PayResult(int coins, int multiplier, EventManager::EventType eventTy
     if (auto* wallet = CoinsManager::Instance()) wallet->AddCoins(coins, true, withCoinsAnim);
     engine::SettingsStore::Save();
     EventManager::LogGetCoinsEvent(eventType, coins, multiplier);
-    auto* flight = withCoinsAnim || coins == 0 ? nullptr : CoinFlight::Instance();
-    if (flight) flight->Begin();
 }

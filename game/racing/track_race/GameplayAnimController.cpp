@@ -3,6 +3,7 @@
 #include "engine/core/Clock.h"
 #include "engine/input/Input.h"
 #include "game/core/edition/ProjectTypeHelper.h"
+#include "game/economy/result/ResultScreenManager.h"
 #include "game/level/goals/SceneTarget.h"
 #include "game/racing/RaceTimeText.h"
 #include "game/racing/steering/TransformMoveOnInput.h"
@@ -44,6 +45,7 @@ void GameplayAnimController::CheckAnimFields() {
 void GameplayAnimController::ResumeRace() {
     if (!ReviveController::ItsRevive) return;
     SetRaceTimer(ReviveController::ReviveClock);
+    if (auto* results = ResultScreenManager::Instance()) results->totalReward = ReviveController::ReviveReward;
     const auto* opponent = FindFirst<OpponentGameplayAnimController>();
     if (!opponent) return;
     const float progress = (ReviveController::ReviveTime + startTime) / AnimLength();

@@ -13,6 +13,7 @@
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/core/ui/PanelsBelow.h"
 #include "game/core/ui/QuestionPopup.h"
+#include "game/economy/result/ResultScreenManager.h"
 #include "game/economy/upgrades/SimpleTutorial.h"
 #include "game/racing/track_race/GameplayAnimController.h"
 #include "game/racing/track_race/OpponentIndicatorController.h"
@@ -47,6 +48,7 @@ void ReviveController::SaveReviveTime() {
     if (!racer) return;
     ReviveTime = racer->CurrentTime - reviveBackTime;
     ReviveClock = std::max(racer->RaceTimer() - reviveBackTime, 0.0f);
+    if (const auto* results = ResultScreenManager::Instance()) ReviveReward = results->totalReward;
     OpponentIndicatorController::SaveTimeForRevive(reviveBackTime);
 }
 
@@ -54,6 +56,7 @@ void ReviveController::ResetRevive() {
     ItsRevive = false;
     ReviveTime = 0;
     ReviveLap = 0;
+    ReviveReward = 0;
     TriedLevel = -1;
     OpponentIndicatorController::ResetTimeForRevive();
 }

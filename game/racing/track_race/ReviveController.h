@@ -22,6 +22,7 @@ public:
     static inline engine::Static<float> RevivePlayerX{0.0f};     ///< sideways place to go on from
     static inline engine::Static<float> RevivePlayerMaxX{0.0f};  ///< how far the player can steer
     static inline engine::Static<int> ReviveLap{0};              ///< lap to go on in; 0 = none
+    static inline engine::Static<int> ReviveReward{0};           ///< what the race had brought in before the crash
     static inline engine::Static<int> TriedLevel{-1};            ///< level that was open for this one try; -1 = none
     static inline engine::Static<engine::Event<>> OnShowEvent, OnHideEvent;
 

@@ -42,10 +42,13 @@ void CrossPromoOrder::ReadRemoteOrder() {
 CrossPromoOrder::Apps CrossPromoOrder::Available(const Apps& order) {
     auto* roster = NewCarCounterManager::Instance();
     const auto unlocksVehicle = [&](DisplayAppEnumType app) { return roster && roster->IsCrossPromoOnList(app); };
-    const DisplayAppEnumType running = DisplayAppCrossPromoConfig::Instance()->CurrentAppSettingsEnum();
+    auto* catalogue = DisplayAppCrossPromoConfig::Instance();
+    const DisplayAppEnumType running = catalogue->CurrentAppSettingsEnum();
     Apps kept;
     for (DisplayAppEnumType app : order)
-        if (DisplayAppCrossPromo::IsUrlIconAvailable(app) && !unlocksVehicle(app) && app != running) AddNew(kept, app);
+        if (DisplayAppCrossPromo::IsUrlIconAvailable(app) && catalogue->GetAppSettingsInfo(app) &&
+            !unlocksVehicle(app) && app != running)
+            AddNew(kept, app);
     return kept;
 }
 

@@ -39,7 +39,10 @@ std::string DisplayAppController::GetAppID(DisplayAppEnumType displayApp) {
 void DisplayAppController::DisplayAppPage(DisplayAppEnumType displayApp, const std::string& campaignName) {
     if (displayApp == DisplayAppEnumType::NONE || !currentOpeningCrossPromoID.empty()) return;
     const std::string typeID = NameOf(displayApp), packageID = GetAppID(displayApp);
-    if (DisplayAppPage(typeID, campaignName) || packageID.empty()) return;
+    if (DisplayAppPage(typeID, campaignName)) return;
+    // The catalogue has no link to an app that is switched off, the edition may have one of its own.
+    const std::string own = DisplayAppCrossPromo::GetCrossPromoUrl(displayApp, campaignName);
+    if ((!own.empty() && OpenForVisit(typeID, own)) || packageID.empty()) return;
     const std::string address = OutsideLink::StorePage(GetParameter("DISPLAY_APP_PAGE_URL", std::string()),
                                                        DisplayAppCrossPromoConfig::Instance()->storeHost, packageID);
     if (OpenForVisit(typeID, address)) SendVisitEvent("DISPLAY_APP_CLICKED", typeID);

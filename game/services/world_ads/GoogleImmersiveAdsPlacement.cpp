@@ -191,7 +191,7 @@ void GoogleImmersiveAdsPlacement::DestroyAd() {
 DESCRIBE(GoogleImmersiveAdsPlacement, Component) {
     FIELDS(placementType, content, useAdRequest, dontDestroyAdRequestAd, additionalRequestPlacement, useCustomAdUnitID,
            customAndroidAdUnitID, immersivePlacementObject, placementsContent, animShow);
-    OPERATIONS(OnAdLoaded, OnAdFailedToLoad, OnAdPaidEvent, EditorFakeShow);
+    OPERATIONS(OnAdLoaded, OnAdFailedToLoad, OnAdPaidEvent, OnAdImpression, OnAdClicked, EditorFakeShow);
     OPERATION_AS(TryShowAd,
                  static_cast<void (GoogleImmersiveAdsPlacement::*)()>(&GoogleImmersiveAdsPlacement::TryShowAd));
 }

@@ -39,6 +39,8 @@ public:
     void OnAdLoaded(engine::ImmersiveAd* ad);
     void OnAdFailedToLoad(const std::string& error);
     void OnAdPaidEvent(int64_t micros, const std::string& currency);
+    void OnAdImpression() {}
+    void OnAdClicked() {}
 
     void OnDestroy() override;
 

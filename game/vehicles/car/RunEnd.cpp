@@ -154,10 +154,7 @@ Routine RunEnd::Show(bool itsFromSkip) {
 }
 
 void RunEnd::Cheer(bool itsFromSkip) const {
-    if (auto* results = ResultScreenManager::Instance(); results && GameManager::IsRunWon()) {
-        results->ShowConfetti(14);
-        results->ShowWinBanner();
-    }
+    if (auto* results = ResultScreenManager::Instance(); results && GameManager::IsRunWon()) results->ShowConfetti(14);
     const bool isQuick = itsFromSkip || (GameManager::win && ProjectTypeHelper::Is(MissionEditions));
     if (auto* points = PointsManager::Instance()) points->SetSpeedUp(true, true, isQuick);
     if (FinishTarget::IsShredding) HideControls();

@@ -109,7 +109,9 @@ void Car2DParameters::ShowOnPlayMenu(Board before) {
 void Car2DParameters::CoinsChanged(uint32_t oldCoins, uint32_t newCoins) {
     const BoardManager* boards = BoardManager::Instance();
     const auto isAnimating = [](const UpgradeButton* button) { return button && button->IsUpgradeAnimationCor(); };
-    if (newCoins > oldCoins && boards && boards->CurrentBoard() == Board::playMenu &&
-        !isAnimating(engineUpgradeButton) && !isAnimating(earningsUpgradeButton))
+    if (newCoins <= oldCoins || !boards) return;
+    if (boards->CurrentBoard() != Board::playMenu)
+        lastBoard = Board::none;  // the menu is drawn anew, whatever lay over it
+    else if (!isAnimating(engineUpgradeButton) && !isAnimating(earningsUpgradeButton))
         UpdateBoard();
 }

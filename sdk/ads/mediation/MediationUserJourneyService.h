@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Static.h"
 #include "sdk/ads/mediation/IUserJourneyService.h"
 #include "sdk/foundation/core/CoreService.h"
 
@@ -17,8 +18,9 @@ protected:
     void OnInitialize() override {}
     void OnDeinitialize() override {}
 
-    std::string userId;
-    bool mediationStarted = false;
+    // The mediation stays started while the SDK begins anew.
+    static inline engine::Static<std::string> userId;
+    static inline engine::Static<bool> mediationStarted = false;
 };
 
 }  // namespace Quorvane::Advertisements::UserJourney::Mediation

@@ -136,6 +136,7 @@ Task<std::optional<SelectorData>> CrossPromoService::GetPatternSelectorDataAsync
         Log::Error("[CP] Waterfall source is not initialized.");
         co_return std::nullopt;
     }
+    PrepareQueues();  // gives the source its settings
     const std::optional<SelectorData> data =
         co_await source->GetPatternSelectorDataAsync(adUnit, queueName, token, timeout);
     if (!data)

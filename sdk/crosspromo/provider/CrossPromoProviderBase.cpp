@@ -38,7 +38,7 @@ bool CrossPromoProviderBase::IsReady() {
 void CrossPromoProviderBase::Prepare(const std::string& placement) {
     auto* service = Core::GetService<CrossPromoService>();
     if (!service) return Log::ErrorFormat("[{0}:Prepare] No cross promo service sound, aborting", LogPrefix());
-    if (downloadStarted.insert(&GetType()).second) service->PrepareQueues();
+    service->PrepareQueues();
     if (State() == AdState::PreInitialization) SetState(AdState::Preparing);
 
     Log::InfoFormat("[{0}:Prepare] placement : {1}", LogPrefix(), placement);

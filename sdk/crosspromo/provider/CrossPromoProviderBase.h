@@ -1,9 +1,7 @@
 #pragma once
 #include <optional>
-#include <set>
 
 #include "engine/core/Containers.h"
-#include "engine/core/Static.h"
 #include "engine/core/Task.h"
 #include "sdk/ads/core/ICrossPromoProvider.h"
 #include "sdk/ads/core/StateEventBase.h"
@@ -54,8 +52,6 @@ private:
     void Subscribe(engine::Event<>& event, void (CrossPromoProviderBase::*handler)());
     void OnFailedToShowHandler();
     void OnClickedHandler();
-
-    static inline engine::Static<std::set<const engine::Type*>> downloadStarted;  ///< classes that have asked for ads
 
     engine::Map<std::string, std::string> trackingParams;  ///< for the next ad shown
     std::vector<std::shared_ptr<Relay>> relays;            ///< of the current ad's events

@@ -80,13 +80,15 @@ Task<std::string> MoreGamesController::DownloadPage() const {
     std::string url = contentUrl;
     for (size_t at; (at = url.find("http://")) != url.npos;) url.insert(at + 4, 1, 's');
     try {
-        if (auto* assets = Core::Assets())
+        if (auto* assets = Core::Assets()) {
+            assets->DeleteTemporaryResource(url);  // the page may have changed
             assets->DownloadTemporaryResource(
                 url, 1, {}, [page](auto& request) { page.Set(request.DestinationPath()); },
                 [page](auto& request) {
                     page.FailWith(std::runtime_error(
                         engine::Format("Download failed: {0} (HTTP {1})", request.Error(), request.StatusCode())));
                 });
+        }
     } catch (...) {
         page.Fail(std::current_exception());
     }

@@ -100,7 +100,8 @@ void Config::Remove(const PropertyTree& entries) {
     for (const auto& [living, tree, gone] : touched) {
         const MadeObject anew = tree ? Json::DeserializeFromPropertyTree(*living.type, tree)
                                      : ReflectionUtility::CreateInstance(living.type);
-        if (anew) LiveUpdate::ResetContents({living.object.get(), living.type}, {anew.object.get(), anew.type}, *gone);
+        if (anew)
+            LiveUpdate::ResetContents({living.object.get(), living.type}, {anew.object.get(), anew.type}, *gone, !tree);
     }
 }
 

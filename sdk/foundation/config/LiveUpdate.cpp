@@ -36,7 +36,7 @@ void LiveUpdate::UpdateContents(Instance object, const PropertyTree& patch) {
     if (auto* notifier = ReflectionUtility::Cast<IExternalUpdateNotifier>(object)) notifier->NotifyUpdatedExternally();
 }
 
-void LiveUpdate::ResetContents(Instance object, Instance anew, const PropertyTree& gone) {
+void LiveUpdate::ResetContents(Instance object, Instance anew, const PropertyTree& gone, bool isLast) {
     const auto* controller = ReflectionUtility::Cast<IExternalUpdateController>(object);
     if (controller && !controller->WantsExternalUpdates()) return;
     if (gone.Properties().Contains(JsonSerializer::EncodedTypeKey)) return;
@@ -51,10 +51,11 @@ void LiveUpdate::ResetContents(Instance object, Instance anew, const PropertyTre
                 const Instance part = field->type->Target(value);
                 const Instance freshPart = field->type->Target(const_cast<void*>(fresh));
                 if (part && freshPart && part.type == freshPart.type && !part.type->Is<PropertyTree>())
-                    return ResetContents(part, freshPart, *entry);
+                    return ResetContents(part, freshPart, *entry, isLast);
             }
         field->type->Copy(value, fresh);
     });
+    if (!isLast) return;
     if (auto* notifier = ReflectionUtility::Cast<IExternalUpdateNotifier>(object)) notifier->NotifyUpdatedExternally();
 }
 

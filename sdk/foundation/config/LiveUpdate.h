@@ -11,8 +11,9 @@ namespace Quorvane::Config {
 class LiveUpdate {
 public:
     static void UpdateContents(engine::Instance object, const PropertyTree& patch);
-    /// Gives the fields of entries that are gone what a newly made object has there.
-    static void ResetContents(engine::Instance object, engine::Instance anew, const PropertyTree& gone);
+    /// Gives the fields of entries that are gone what a newly made object has there. `isLast`: no patch follows, so the
+    /// holders hear of it now.
+    static void ResetContents(engine::Instance object, engine::Instance anew, const PropertyTree& gone, bool isLast);
 
 private:
     using Tree = std::shared_ptr<PropertyTree>;

@@ -25,7 +25,24 @@ static bool HoldsProtected(const Type& type, std::vector<const Type*> outer = {}
     });
 }
 
+/// "a/b" leads into the group "a".
+static void RemovePaths(PropertyTree& patch, const std::string& beginning, const Type& type) {
+    std::vector<std::string> paths;
+    const auto collect = [&](const auto& entries) {
+        for (const auto& [key, entry] : entries)
+            if (key.starts_with(beginning) && key.find(PropertyTree::ConfigTreeSeparatorChar) != key.npos)
+                paths.push_back(key);
+    };
+    collect(patch.Properties());
+    collect(patch.PropertyTrees());
+    for (const std::string& path : paths) {
+        Log::WarningFormat("A patch must not lead by '{0}' into {1}", path, type.fullName);
+        if (!patch.RemoveProperty(path)) patch.RemovePropertyTree(path);
+    }
+}
+
 static void RemoveProtected(PropertyTree& patch, const Type& type) {
+    RemovePaths(patch, "", type);
     for (const Field* field : JsonUtility::GetSerializableFields(type)) {
         const Type* part = field->type->Class();
         const bool isProtected = field->Mark<Protected>() || (part && part->Mark<Protected>());
@@ -44,6 +61,7 @@ void ProtectedSettings::RemoveFrom(PropertyTree& patch) {
     for (const Type* type : engine::Types::All()) {
         if (type->isAbstract || !type->Is<ConfigNode>() || !HoldsProtected(*type)) continue;
         const std::string key = type->Create<ConfigNode>()->Key();
+        RemovePaths(patch, key + PropertyTree::ConfigTreeSeparatorChar, *type);
         if (const auto* group = patch.PropertyTrees().Find(key))
             RemoveProtected(**group, *type);
         else

@@ -3,6 +3,7 @@
 #include "engine/core/Describe.h"
 #include "engine/device/Device.h"
 #include "sdk/foundation/config/ConfigTools.h"
+#include "sdk/foundation/core/Core.h"
 
 namespace Quorvane::FilteredLoggerConfigurator {
 
@@ -13,6 +14,8 @@ bool LoggerConfiguratorOutputLoader::AutogenerateCategories() const {
 LoggerConfiguratorOutputLoader::OutputConfig LoggerConfiguratorOutputLoader::Load() {
     if (engine::Device::facts.inEditor) return nullptr;
     const auto self = shared_from_this();
+    if (!std::exchange(followsCore, true))
+        Core::InitializationSucceeded.Subscribe(self, &LoggerConfiguratorOutputLoader::OnCoreStarted);
     if (loggerOutputConfig)
         loggerOutputConfig->UpdatedExternally.Unsubscribe(
             self, &LoggerConfiguratorOutputLoader::OnConfigNodeUpdatedExternally);
@@ -21,6 +24,12 @@ LoggerConfiguratorOutputLoader::OutputConfig LoggerConfiguratorOutputLoader::Loa
     loggerOutputConfig->UpdatedExternally.Subscribe(self,
                                                     &LoggerConfiguratorOutputLoader::OnConfigNodeUpdatedExternally);
     return loggerOutputConfig;
+}
+
+/// A core that starts again has new settings objects, and patches reach those only.
+void LoggerConfiguratorOutputLoader::OnCoreStarted() {
+    const OutputConfig before = loggerOutputConfig;
+    if (Load() != before) LoggerOutputConfigChangedFrom.Raise(before, loggerOutputConfig);
 }
 
 void LoggerConfiguratorOutputLoader::OnConfigNodeUpdatedExternally() {

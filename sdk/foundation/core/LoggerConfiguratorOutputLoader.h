@@ -18,8 +18,10 @@ public:
 
 private:
     void OnConfigNodeUpdatedExternally();
+    void OnCoreStarted();
 
     static inline engine::Static<std::shared_ptr<LoggerConfiguratorConfigNode>> loggerOutputConfig;
+    bool followsCore = false;
 };
 
 }  // namespace Quorvane::FilteredLoggerConfigurator

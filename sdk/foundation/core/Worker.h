@@ -101,6 +101,7 @@ private:
     }
 
     void TakeNextTask() {
+        currentTask = nullptr;  // one that threw is still here
         DropCancelledPairs();
         DropRepeatedTasks();
         if (tasks.empty()) return;

@@ -42,17 +42,12 @@ void LocalizedLabelController::LayOut() {
 }
 
 FittedText LocalizedLabelController::Fit(const std::string& text, const ILocalizedLabel& box) const {
-    constexpr float muchSmaller = 0.8f;  // from here on a line may also break where no blank is
-
     const WordLayout layout(box, GetRealLineHeight(*box.Font()));
     FittedText fitted{1, layout.GetLogicalTextStructure(text)};
     if (!box.Resize() || text.empty()) return fitted;
     fitted.scale = layout.GetResizeScale(fitted.paragraph);
     if (fitted.scale >= 1 || wrapMode != WrapMode::Allowed) return fitted;
-    fitted = layout.WrapText(fitted.paragraph, maxWrapLines);
-    if (fitted.scale >= muchSmaller) return fitted;
-    FittedText finer = layout.WrapText(layout.GetLogicalTextStructure(text, true), maxWrapLines);
-    return finer.scale > fitted.scale ? finer : fitted;
+    return layout.WrapText(fitted.paragraph, maxWrapLines);
 }
 
 float LocalizedLabelController::ScaleOf(const std::string& text, const ILocalizedLabel& box) const {

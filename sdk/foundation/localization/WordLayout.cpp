@@ -22,59 +22,36 @@ WordLayout::WordLayout(const ILocalizedLabel& label, float lineHeight)
       lineHeight(lineHeight),
       spaceLength(font.Measure(U' ', label.FontSize(), label.FontStyle()).value_or(engine::GlyphSize()).advance) {}
 
-Paragraph WordLayout::GetLogicalTextStructure(const std::string& text, bool breaksAtPhrases) const {
+Paragraph WordLayout::GetLogicalTextStructure(const std::string& text) const {
     Paragraph paragraph;
     const std::u32string characters = engine::ToPoints(text);
     for (std::u32string_view rest = characters;;) {
         const size_t end = rest.find_first_of(U"\r\n");
-        AddLine(paragraph, rest.substr(0, end), breaksAtPhrases);
+        AddLine(paragraph, rest.substr(0, end));
         if (end == rest.npos) return paragraph;
         rest.remove_prefix(end + (rest.substr(end, 2) == U"\r\n" ? 2 : 1));
         paragraph.words.push_back(NewLine);
     }
 }
 
-/// A sign that some languages set apart from the word before it must not begin a line: "Continue !"
-static bool BeginsWithLoneSign(std::u32string_view text) {
-    constexpr std::u32string_view signs = U"!?:;%\u00BB";
-    const size_t end = std::min(text.find_first_not_of(signs), text.size());
-    return end > 0 && (end == text.size() || text[end] == U' ');
-}
-
-/// Tags of rich text stay in one piece.
-static bool HasPhrases(std::u32string_view word) {
-    return word.find(U'<') == word.npos &&
-           std::ranges::any_of(word, [](char32_t c) { return c >= 0x3041 && c <= 0x9FFF; });
-}
-
-void WordLayout::AddLine(Paragraph& paragraph, std::u32string_view line, bool breaksAtPhrases) const {
+void WordLayout::AddLine(Paragraph& paragraph, std::u32string_view line) const {
     constexpr std::u32string_view inclusiveWordSplitChars = U"\uFF0C\u3002\u3001";  // they stay with their word
     constexpr std::u32string_view exclusiveWordSplitChars = U" \f";
     int words = 0, length = 0;
-    const auto addPart = [&](std::u32string_view characters, bool appendSpace, bool isWithinWord) {
+    const auto add = [&](std::u32string_view characters, bool appendSpace) {
+        if (characters.empty()) return;
         const auto word = Measure(characters, appendSpace);
-        word->isWithinWord = isWithinWord;
         paragraph.words.push_back(word);
         paragraph.longestWordLength = std::max(paragraph.longestWordLength, word->advance);
         length += word->advance;
-        if (!isWithinWord) ++words;
-    };
-    const auto add = [&](std::u32string_view characters, bool appendSpace) {
-        if (characters.empty()) return;
-        if (!breaksAtPhrases || !HasPhrases(characters)) return addPart(characters, appendSpace, false);
-        size_t begin = 0;
-        for (const size_t end : engine::PhraseEnds(characters)) {
-            addPart(characters.substr(begin, end - begin), appendSpace && end == characters.size(), begin > 0);
-            begin = end;
-        }
+        ++words;
     };
     size_t start = 0;
     for (size_t i = 0; i < line.size(); ++i) {
         if (inclusiveWordSplitChars.find(line[i]) != line.npos) {
             add(line.substr(start, i + 1 - start), false);
             start = i + 1;
-        } else if (exclusiveWordSplitChars.find(line[i]) != line.npos &&
-                   (i == start || !BeginsWithLoneSign(line.substr(i + 1)))) {
+        } else if (exclusiveWordSplitChars.find(line[i]) != line.npos) {
             add(line.substr(start, i - start), true);
             start = i + 1;
         }
@@ -85,7 +62,7 @@ void WordLayout::AddLine(Paragraph& paragraph, std::u32string_view line, bool br
 }
 
 /// By the shapes that its letters will have.
-std::shared_ptr<Word> WordLayout::Measure(std::u32string_view characters, bool appendSpace) const {
+std::shared_ptr<const Word> WordLayout::Measure(std::u32string_view characters, bool appendSpace) const {
     auto word = std::make_shared<Word>();
     word->rawLogicalString = engine::FromPoints(characters);
     word->appendSpace = appendSpace;
@@ -110,7 +87,7 @@ engine::Vector2 WordLayout::CalculateBounds(const Paragraph& paragraph) const {
         if (word->isNewLine)
             length = 0;
         else if (word->isNonWhitespace)
-            length += word->advance + (length > 0 && !word->isWithinWord ? spaceLength : 0);
+            length += word->advance + (length > 0 ? spaceLength : 0);
         longest = std::max(longest, length);
     }
     const float height = lineHeight / float(font.ownSize) * float(label.FontSize()) * float(paragraph.lines);

@@ -15,8 +15,7 @@ struct Word {
     int advance = 0;
     bool isNewLine = false;
     int maxHeight = 0;
-    bool appendSpace = false;   ///< a space stands between this word and the next one in its line
-    bool isWithinWord = false;  ///< goes on where the one before ended, if no line breaks there
+    bool appendSpace = false;  ///< a space stands between this word and the next one in its line
 };
 
 /// Words in logical order, with a new-line word between lines.
@@ -39,8 +38,7 @@ public:
     /// `lineHeight`: at the font's own size.
     WordLayout(const ILocalizedLabel& label, float lineHeight);
 
-    /// `breaksAtPhrases`: also where only the sense parts the words of Chinese and Japanese.
-    Paragraph GetLogicalTextStructure(const std::string& text, bool breaksAtPhrases = false) const;
+    Paragraph GetLogicalTextStructure(const std::string& text) const;
     /// At scale 1, in the label's units.
     engine::Vector2 CalculateBounds(const Paragraph& paragraph) const;
     /// At most 1.
@@ -52,8 +50,8 @@ public:
     static std::string BuildText(const Paragraph& paragraph);
 
 private:
-    std::shared_ptr<Word> Measure(std::u32string_view characters, bool appendSpace) const;
-    void AddLine(Paragraph& paragraph, std::u32string_view line, bool breaksAtPhrases) const;
+    std::shared_ptr<const Word> Measure(std::u32string_view characters, bool appendSpace) const;
+    void AddLine(Paragraph& paragraph, std::u32string_view line) const;
     Paragraph GetWrappedText(const Paragraph& source, int targetLength) const;
 
     const ILocalizedLabel& label;

@@ -6,6 +6,7 @@
 namespace Quorvane::Privacy::Usercentrics {
 
 UsercentricsConsentResult UsercentricsConsentResult::FromResponseJsonString(std::string_view text) {
+    if (text.find('{') == text.npos) throw std::runtime_error("The answer is empty.");
     auto result = Serialization::Json::Json::DeserializeFromString<UsercentricsConsentResult>(text);
     return result.consents ? result : throw std::runtime_error("The answer has no list of consents.");
 }

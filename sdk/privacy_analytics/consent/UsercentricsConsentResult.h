@@ -12,8 +12,8 @@ struct UsercentricsConsent {
 
 /// The consent platform's answer, as it sends it.
 struct UsercentricsConsentResult {
-    std::optional<std::vector<UsercentricsConsent>> consents;  ///< an answer without any is none
-    bool shouldCollectConsent = false;                         ///< the platform still wants an answer
+    std::optional<std::vector<UsercentricsConsent>> consents = std::vector<UsercentricsConsent>();
+    bool shouldCollectConsent = false;  ///< the platform still wants an answer
 
     /// Throws for anything but such an answer.
     static UsercentricsConsentResult FromResponseJsonString(std::string_view text);

@@ -36,7 +36,7 @@ void AndroidNativePermissionsService::RequestRuntimePermission(const std::string
 }
 
 std::function<void(std::string)> AndroidNativePermissionsService::Report(PermissionStatus status) {
-    return Utility::OnMainThread([self = Ref(this), status](std::string name) {
+    return Utility::OnMainThread([self = self, status](std::string name) {
         if (self) self->PermissionRequestCompleted.Raise({name, status});
     });
 }

@@ -17,6 +17,8 @@ protected:
 private:
     /// Hands an outcome on to the subscribers, on the main thread.
     std::function<void(std::string)> Report(PermissionStatus status);
+
+    const engine::Ref<AndroidNativePermissionsService> self = this;  // other threads may copy it, but not make one
 };
 
 }  // namespace Quorvane::Native::Permissions::Android

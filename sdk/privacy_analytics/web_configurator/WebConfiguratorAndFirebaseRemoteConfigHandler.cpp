@@ -4,12 +4,14 @@
 #include "engine/storage/SettingsStore.h"
 #include "sdk/foundation/config/ConfigTools.h"
 #include "sdk/foundation/config/Json.h"
+#include "sdk/foundation/config/StoredPatch.h"
 #include "sdk/foundation/core/Core.h"
 #include "sdk/foundation/logging/Log.h"
 #include "sdk/privacy_analytics/web_configurator/ConfigDiffCache.h"
 #include "sdk/privacy_analytics/web_configurator/WebConfiguratorService.h"
 
 using engine::SettingsStore;
+using Quorvane::Config::StoredPatch;
 using Quorvane::Firebase::IFirebaseRemoteConfigService;
 using Quorvane::Serialization::Json::Json;
 
@@ -128,7 +130,7 @@ static std::string Merge(const std::string& web, const std::string& remote) {
 std::string WebConfiguratorAndFirebaseRemoteConfigHandler::GetMergedDiff() {
     const std::string web = ConfigDiffCache::GetCachedConfigDiff().value_or("");
     const std::string remote = LastDownloadedFirebaseConfigDiff();
-    if (remote.empty() || remote == web) return web;
+    if (remote.empty() || remote == web) return web.empty() && StoredPatch::IsInForce() ? "{}" : web;
     if (web.empty()) return remote;
     return Merge(web, remote);
 }

@@ -40,7 +40,7 @@ std::string ConsoleLineHandler::LineOf(const ConsoleMessage& message) const {
 Color ConsoleLineHandler::ColorOf(const ConsoleMessage& message) const {
     if (settings->enableColorFiltering) {
         const auto prepared = [this](const std::string& text) {
-            return settings->caseInsensitive ? Lower(text) : text;
+            return settings->caseInsensitive ? Lower(text, Locale::Invariant()) : text;
         };
         const std::string text = prepared(message.message);
         for (const auto& filter : settings->settings->colorFilters)

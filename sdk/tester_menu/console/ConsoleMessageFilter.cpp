@@ -10,7 +10,7 @@ void ConsoleMessageFilter::SetFilters(std::vector<std::string> filters, bool inv
 }
 
 bool ConsoleMessageFilter::ShouldDisplayMessage(const ConsoleMessage& message) const {
-    const std::string text = ignoreCase ? engine::Lower(message.message) : message.message;
+    const std::string text = ignoreCase ? engine::Lower(message.message, engine::Locale::Invariant()) : message.message;
     const bool isFound = std::ranges::any_of(filterStrings, [&](const std::string& filter) {
         return !filter.empty() && text.find(filter) != std::string::npos;
     });

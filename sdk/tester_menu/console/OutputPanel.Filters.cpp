@@ -9,7 +9,7 @@ namespace Quorvane::TesterGUI::Output {
 void OutputPanel::SetFilters(std::vector<std::string> filters, bool inverted) {
     if (lineConfig->caseInsensitive) {
         std::erase(filters, "");
-        for (std::string& text : filters) text = Lower(text);
+        for (std::string& text : filters) text = Lower(text, Locale::Invariant());
     }
     const bool isAny = !filters.empty();
     filter.SetFilters(std::move(filters), inverted);

@@ -4,6 +4,7 @@
 #include "engine/core/Describe.h"
 #include "engine/text/Format.h"
 #include "sdk/foundation/core/Core.h"
+#include "sdk/tester_menu/configuration/PrefsParam.h"
 #include "sdk/tester_menu/contract/ITesterGUIService.h"
 #include "sdk/tester_menu/frame_rate/FpsCounterService.h"
 
@@ -19,11 +20,28 @@ void FpsCounterFoldout::FillContent(IElementFactory& factory) {
     factory.AddButton("Place marker", [this] { counter->PlaceFPSMarker(""); });
 }
 
+namespace {
+struct Edge {
+    const char *title, *key;
+    float top, bottom;  ///< where it is in either position
+    void (FpsGraphDisplayer::*set)(float);
+};
+constexpr Edge edges[] = {
+    {"X Start", "fpsXStart", 0.025f, 0.02f, &FpsGraphDisplayer::SetXStart},
+    {"X End", "fpsXEnd", 0.98f, 0.98f, &FpsGraphDisplayer::SetXEnd},
+    {"Y Start", "fpsYStart", 0.01f, 0.86f, &FpsGraphDisplayer::SetYStart},
+    {"Y End", "fpsYEnd", 0.12f, 0.95f, &FpsGraphDisplayer::SetYEnd},
+};
+}  // namespace
+
 void FpsCounterFoldout::AddVisibility(IElementFactory& factory) {
     const auto show = factory.AddButton("Show Fps Counter", {});
     const auto hide = factory.AddButton("Hide Fps Counter", {});
     const auto set = [this, show = show.get(), hide = hide.get()](bool visible) {
         counter->SetVisbile(visible);
+        // The graph comes up at its last place, else at the bottom.
+        for (size_t i = 0; i < position.size() && visible; ++i)
+            position[i]->SetValue(Configuration::FloatParam(edges[i].key, edges[i].bottom).Value());
         show->SetEnabled(!visible);
         hide->SetEnabled(visible);
     };
@@ -38,29 +56,18 @@ void FpsCounterFoldout::AddVisibility(IElementFactory& factory) {
 }
 
 void FpsCounterFoldout::AddPosition(IElementFactory& factory) {
-    struct Edge {
-        const char *title, *key;
-        float top, bottom;  ///< where it is in either position
-        void (FpsGraphDisplayer::*set)(float);
-    };
-    static constexpr Edge edges[] = {
-        {"X Start", "fpsXStart", 0.025f, 0.02f, &FpsGraphDisplayer::SetXStart},
-        {"X End", "fpsXEnd", 0.98f, 0.98f, &FpsGraphDisplayer::SetXEnd},
-        {"Y Start", "fpsYStart", 0.01f, 0.86f, &FpsGraphDisplayer::SetYStart},
-        {"Y End", "fpsYEnd", 0.12f, 0.95f, &FpsGraphDisplayer::SetYEnd},
-    };
     IElementFactory& positioning = factory.AddSubFactory("Positioning");
-    std::vector<panels::Slider*> sliders;
+    position.clear();
     for (const Edge& edge : edges) {
         const auto move = [this, set = edge.set](float share) { (*counter->displayer.*set)(share); };
         const auto slider = positioning.GetSlider(edge.title, edge.key, edge.top, move);
         positioning.Add(slider);
-        sliders.push_back(slider.get());
+        position.push_back(slider.get());
         move(slider->Value());
     }
     const auto addButton = [&](const char* title, float Edge::*place) {
-        positioning.AddButton(title, [sliders, place] {
-            for (size_t i = 0; i < sliders.size(); ++i) sliders[i]->SetValue(edges[i].*place);
+        positioning.AddButton(title, [this, place] {
+            for (size_t i = 0; i < position.size(); ++i) position[i]->SetValue(edges[i].*place);
         });
     };
     addButton("Position on top", &Edge::top);

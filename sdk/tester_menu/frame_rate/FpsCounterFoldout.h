@@ -20,6 +20,7 @@ private:
     void AddFrameRate(IElementFactory& factory);
 
     engine::Ref<FpsCounterService> counter;
+    std::vector<engine::panels::Slider*> position;  ///< one for each edge
     std::shared_ptr<engine::panels::Slider> frameRate;
 };
 

@@ -6,7 +6,6 @@
 #include "engine/storage/SettingsStore.h"
 #include "game/core/flow/GameTutorial.h"
 #include "game/economy/upgrades/CarParameterManager.h"
-#include "game/economy/upgrades/UpgradeBoard.h"
 #include "game/economy/wallet/CoinsManager.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 #include "tests/support/MainScene.h"
@@ -98,21 +97,6 @@ TEST(GameTutorial, TheThirdRunWaitsForBothUpgrades) {
     CarParameterManager::BoostUpgradeEvent.Raise(1);
     EXPECT_TRUE(GameManager::inGameplay);
     EXPECT_TRUE(GameTutorial::IsHandTutorialEnabled);
-}
-
-TEST(GameTutorial, TheUpgradesCanComeAfterTheFirstRun) {
-    const std::string early = R"(, "thirdTutorialAfterRuns": 1, "thirdTutorialUseHandAnim": false)";
-    OpenAfterRuns(1, early);
-    EXPECT_TRUE(GameTutorial::IsThirdTutorialEnabled);
-    EXPECT_FALSE(UpgradeBoard::IsTooEarly(*GameManager::Instance()));
-    CarParameterManager::EngineUpgradeEvent.Raise(1);
-    CarParameterManager::BoostUpgradeEvent.Raise(1);
-    EXPECT_TRUE(GameManager::inGameplay);
-    EXPECT_FALSE(GameTutorial::IsHandTutorialEnabled);
-
-    World::StartAfresh();
-    OpenAfterRuns(2, early);
-    EXPECT_FALSE(GameTutorial::IsAnyTutorialEnabled);
 }
 
 TEST(GameTutorial, LaterRunsAreFree) {

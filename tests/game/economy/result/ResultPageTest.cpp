@@ -2,20 +2,15 @@
 
 #include "engine/input/Input.h"
 #include "engine/physics/Body.h"
-#include "engine/physics/Collider.h"
 #include "engine/storage/SettingsStore.h"
 #include "engine/text/Format.h"
 #include "engine/ui/UiText.h"
 #include "game/core/ui/GuiRectAnim.h"
-#include "game/economy/wallet/CoinFlight.h"
-#include "game/level/goals/SceneTarget.h"
-#include "game/level/ui/UIParticleMover.h"
 #include "game/racing/track_race/OpponentIndicatorController.h"
 #include "game/racing/track_race/PlaceListIndicator.h"
 #include "game/services/bridge/TQPluginsBinding.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 #include "game/vehicles/triggers/FinishTrigger.h"
-#include "game/vehicles/triggers/JumpTrigger.h"
 #include "tests/support/ResultPage.h"
 
 using namespace engine;
@@ -117,7 +112,6 @@ TEST(ResultPage, TheSlotUnderTheNeedleIsPaidForTheVideoAndSurvivesAKill) {
     EXPECT_EQ(Coins(), uint32_t(3 * base));
     EXPECT_TRUE(Page().buttons.continueButtonAnim->show);
     EXPECT_FALSE(Page().buttons.getButtonAnim->show);
-    EXPECT_EQ(Page().buttons.getButtonTxt[0]->Text(), "\u25B6") << "the plain sum is paid";
 
     SettingsStore::Kill();
     World::Restart();
@@ -159,10 +153,7 @@ TEST(ResultPage, AVideoRefusedAtOnceLeavesAWayOut) {
     EarningRun().Open();
     Page().buttons.COLLECT_BUTTON_DELAY_DEFAULT = 2;
     PlayShortRun();
-    RunFor(0.3);
-    Page().ButtonVideoAd();
-    EXPECT_FALSE(Page().buttons.getButtonAnim->show) << "a finger that still taps the sums asks for nothing";
-    RunFor(0.7);
+    RunFor(1);
     EXPECT_TRUE(Page().IsVideoButtonShown());
     EXPECT_FALSE(Page().buttons.getButtonAnim->show);
     Page().ButtonVideoAd();
@@ -188,7 +179,7 @@ TEST(ResultPage, ListsARowForEachRacer) {
     }
 }
 
-TEST(ResultPage, EachWayOutPaysOnce) {
+TEST(ResultPage, EachWayOutPaysEachSumOnce) {
     const struct {
         const char* name;
         void (*press)();
@@ -199,10 +190,9 @@ TEST(ResultPage, EachWayOutPaysOnce) {
         {"next level", [] { Page().ButtonNextLevel(); }, 1, 0},
         {"next level for free", [] { Page().itsFreeRewardVideo = true, Page().ButtonNextLevel(); }, 0, 1},
         {"free video", [] { Page().itsFreeRewardVideo = true, Page().ButtonVideoAd(); }, 0, 1},
-        {"Get after a video", [] { Page().AddVideoReward(), Page().ButtonGet(); }, 0, 1},
+        {"Get after a video", [] { Page().AddVideoReward(), Page().ButtonGet(); }, 1, 1},
         {"Continue after a video", [] { Page().AddVideoReward(), Page().ButtonContinue(); }, 0, 1},
-        {"next level after a video", [] { Page().AddVideoReward(), Page().ButtonNextLevel(); }, 0, 1},
-        {"a video that ends too late", [] { Page().ButtonGet(), Page().AddVideoReward(); }, 1, 0},
+        {"next level after a video", [] { Page().AddVideoReward(), Page().ButtonNextLevel(); }, 1, 1},
     };
     for (int i = 0; i < 2 * int(std::size(cases)); ++i) {
         const auto& button = cases[i / 2];
@@ -278,74 +268,14 @@ TEST(ResultPage, WhoLeavesAWonPageGoesOnWithTheNextLevel) {
     EXPECT_EQ(attempts(), 1) << "it was won before";
 }
 
-TEST(ResultPage, TheTitleSaysHowNearItWas) {
-    const struct {
-        bool isWon, gaveUp;
-        int metres;
-        const char *title, *left;
-    } cases[] = {{false, true, 5, "VERDICT GAVE UP", "95 m"}, {false, true, 60, "VERDICT FAR", "40 m"},
-                 {false, false, 5, "VERDICT FAR", "95 m"},    {false, false, 88, "VERDICT FAR", "12 m"},
-                 {false, false, 94, "SO CLOSE", "6 m"},       {false, false, 110, "SO CLOSE", "flew past"},
-                 {true, false, 100, "MISSION COMPLETED", ""}};
-    for (const auto& run : cases) {
-        World::StartAfresh();
-        EarningRun().Open();
-        SceneObject::Create("Finish")->Add<FinishTrigger>()->Host()->SetPosition({0, 0, 100});
-        Page().outcome.titleIsVerdict = true;
-        Page().outcome.wayLeftTxt = SceneObject::Create("Left")->Add<UiText>();
-        GameManager::win = run.isWon;
-        GameManager::skipWasUsed = run.gaveUp;
-        SmallEconomy::Roster().CarScript()->Host()->SetPosition({0, 0, float(run.metres)});
-        EarningRun::End();
-        EXPECT_EQ(Page().outcome.titleTxt->Text(), run.title);
-        EXPECT_EQ(Page().outcome.wayLeftTxt->Text(), run.left);
-    }
-}
-
-TEST(ResultPage, TheWayLeftAddsUpWithTheDistanceAlsoWhenTheWreckHasRolledBack) {
+TEST(ResultPage, ALostRunNamesTheMetresLeft) {
     EarningRun().Open();
     SceneObject::Create("Finish")->Add<FinishTrigger>()->Host()->SetPosition({0, 0, 100});
-    SceneObject::Create("Ramp")->Add<JumpTrigger>()->Host()->SetPosition({0, 0, 10});
-    Page().outcome.titleIsVerdict = true;
-    Page().outcome.wayLeftTxt = SceneObject::Create("Left")->Add<UiText>();
-    Page().SetTotalDistance(60);
-    SmallEconomy::Roster().CarScript()->Host()->SetPosition({0, 0, 40});
-    EarningRun::End();
-    EXPECT_EQ(Page().outcome.wayLeftTxt->Text(), "30 m");
-}
-
-TEST(ResultPage, TheWayLeftEndsWhereTheGoalIsTouched) {
-    EarningRun().Open();
-    SceneObject* goal = SceneObject::Create("Wall");
-    goal->SetPosition({0, 0, 100});
-    goal->Add<BoxCollider>()->size = {20, 10, 6};
-    goal->Add<SceneTarget>();
-    Page().outcome.titleIsVerdict = true;
-    Page().outcome.wayLeftTxt = SceneObject::Create("Left")->Add<UiText>();
+    Page().wayBar.distanceLeftTxt = SceneObject::Create("Left")->Add<UiText>();
     SmallEconomy::Roster().CarScript()->Host()->SetPosition({0, 0, 60});
     EarningRun::End();
-    EXPECT_EQ(Page().outcome.wayLeftTxt->Text(), "35 m") << "97 m to its front, less half a car";
-}
-
-TEST(ResultPage, CoinsFlyBeforeThePageGoes) {
-    EarningRun().Open();
-    PlayShortRun();
-    RunFor(3);
-    SceneObject* button = Page().buttons.getButtonAnim->Host();
-    auto* flight = SceneObject::Create("Flight")->Add<CoinFlight>();
-    flight->buttons = {button};
-    flight->coins = Placed<UIParticleMover>(SceneObject::Create("Coins"), [&](UIParticleMover& coins) {
-        coins.particlesParent = coins.endArea = UiRect::Of(button);
-        coins.playOnStart = false;
-    });
-    const int paid = Page().BaseTotal();
-    for (int press = 0; press < 2; ++press) Page().ButtonGet();
-    EXPECT_EQ(Coins(), uint32_t(paid));
-    RunFor(0.5);
-    EXPECT_NE(Page().BaseTotal(), 0) << "the page still stands";
-    RunFor(1);
-    EXPECT_EQ(Page().BaseTotal(), 0);
-    EXPECT_EQ(Coins(), uint32_t(paid));
+    EXPECT_EQ(Page().wayBar.distanceLeftTxt->Text(), "40");
+    EXPECT_EQ(Page().outcome.titleTxt->Text(), "TRY AGAIN");
 }
 
 TEST(ResultPage, OnlyAFreshPressSkipsTheCountUp) {

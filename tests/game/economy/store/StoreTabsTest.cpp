@@ -73,7 +73,7 @@ TEST(StoreTabs, InEdition42EachBoardHasItsPage) {
     economy.Open();
     StoreEvents events;
     StoreTabs::Instance()->ShowStoreTab(StoreTabEnum::Character, CoinsStoreTypeEnum::None, 0);
-    EXPECT_EQ(events.Take(), "+Currency +Character ");
+    EXPECT_EQ(events.Take(), "+Character ");
     BoardManager::Instance()->ShowBoard(Board::carSelect);
     EXPECT_EQ(events.Take(), "+Vehicle ");
 }
@@ -93,12 +93,6 @@ TEST(StoreTabs, ADelayedPageBlocksInputUntilItComes) {
     store->ShowStoreTab(StoreTabEnum::Vehicle, CoinsStoreTypeEnum::None, 0.5f);
     store->HideStoreTab();
     EXPECT_FALSE(IsPanelSeen("Delay")) << "nobody would take it away later";
-
-    CoinsStorePanel::Instance()->ShowStore(true, CoinsStoreTypeEnum::Coins);
-    EXPECT_TRUE(IsPanelSeen("Currency panel"));
-    EXPECT_TRUE(IsPanelSeen("Delay")) << "a finger that was buying would start a video";
-    RunFor(1);
-    EXPECT_FALSE(IsPanelSeen("Delay"));
 }
 
 TEST(StoreTabs, DotsTellHowManyOffersWait) {

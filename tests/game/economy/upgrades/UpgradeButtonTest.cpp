@@ -48,17 +48,12 @@ TEST(UpgradeButton, ARowOfTapsStartsNoVideo) {
     for (int tap = 0; tap < 3; ++tap) placed.button->ButtonAction();
     EXPECT_EQ(taken, 3);
     placed.button->SetState(State::forVideo);  // the coins are gone
-    for (double pause : {0.2, 0.5, 1.2, 3.0, 6.0}) {
-        RunFor(pause);
+    for (int tap = 0; tap < 3; ++tap) {
+        RunFor(0.2);
         placed.button->ButtonAction();
-        EXPECT_TRUE(placed.button->forCoins->IsActive()) << "the price stays under the finger";
     }
     EXPECT_EQ(taken, 3);
-    RunFor(8.1);
-    EXPECT_TRUE(placed.button->forVideoAd->IsActive());
-    placed.button->ButtonAction();
-    EXPECT_EQ(taken, 3) << "the finger was on its way before the price went";
-    RunFor(1.6);
+    RunFor(0.3);  // refused taps don't make the pause longer
     placed.button->ButtonAction();
     EXPECT_EQ(taken, 4);
 }
@@ -101,20 +96,6 @@ TEST(UpgradeButton, WorksAgainAfterItWasHiddenInTheMiddleOfARow) {
     EXPECT_TRUE(placed.CanPress());
     EXPECT_EQ(placed.Lights(), "*....");
     EXPECT_EQ(placed.Icons(), "..*..");
-}
-
-TEST(UpgradeButton, DarkensWhileThePurseIsShort) {
-    PlacedButton placed;
-    SceneObject* shade = SceneObject::Create("Shade", placed.button->Host());
-    placed.button->shortOfCoins = shade;
-    placed.wallet->AddCoins(100, true, false);
-    placed.button->SetPrice(101);
-    EXPECT_TRUE(shade->IsActive());
-    placed.button->SetPrice(100);
-    EXPECT_FALSE(shade->IsActive());
-    placed.button->SetPrice(101);
-    placed.button->SetState(State::forVideo);
-    EXPECT_FALSE(shade->IsActive()) << "a video costs no coins";
 }
 
 TEST(UpgradeButton, ShowsWhatAPressCosts) {

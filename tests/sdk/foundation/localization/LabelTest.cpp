@@ -157,28 +157,6 @@ TEST_F(Labels, BreakBehindIdeographicCommasWithoutASpace) {
     EXPECT_EQ(label->Text(), "按住按钮，抬起车头，四轮着地");
 }
 
-TEST_F(Labels, BreakBetweenPhrasesWhereNoBlankHelps) {
-    Label* label = Add(330, 200);
-    label->SetWrapping(WrapMode::Allowed);
-    label->SetTextDirectly("アップグレードは最初の挑戦のあと");
-    EXPECT_EQ(label->Text(), "アップグレードは\n最初の挑戦のあと");
-    EXPECT_EQ(label->fontSize, 40);
-    label->Area()->SetSize({250, 200});
-    RunFrames(1);
-    label->SetTextDirectly("把卡车上的货撞下来！");
-    EXPECT_EQ(label->Text(), "把卡车上的货\n撞下来！");
-    EXPECT_EQ(label->fontSize, 40);
-}
-
-TEST_F(Labels, LeaveNoSignAloneOnALine) {
-    Label* label = Add(250, 200);
-    label->SetWrapping(WrapMode::Allowed);
-    label->SetTextDirectly("Appuie sur JOUER\u00A0!");
-    const std::string text = label->Text();
-    EXPECT_EQ(Lines(text), 2u);
-    EXPECT_TRUE(text.ends_with("JOUER !")) << text;
-}
-
 TEST_F(Labels, ShowAnotherFontWhereTheirOwnLacksLetters) {
     Label* label = Add(800, 100);
     Font* korean = Resources::Find<Font>("LegacyRuntime/Korean.ttf");
