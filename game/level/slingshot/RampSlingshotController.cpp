@@ -57,10 +57,8 @@ void RampSlingshotController::StretchBand() {
     const Vector2 finger = Input::Pointer().position;
     float pull = mouseDownPosAnim + mouseDownPos.y, aim = 0;
     if (autoStretch) {
-        const float pixelsPerSecond = stretchTime > 0 ? slingshotMaxPullDistance / stretchTime : 3333;
-        autoStretchDelta += pixelsPerSecond * Clock::FrameTime();
-        const float byItself = autoStretchDelta - autoStretchPosY;
-        pull += stretchTime > 0 ? std::max(byItself, -finger.y) : byItself;  // who draws it back himself is quicker
+        autoStretchDelta += 3333 * Clock::FrameTime();
+        pull += autoStretchDelta - autoStretchPosY;
     } else {
         pull -= finger.y;
         if (enableAiming)
@@ -107,5 +105,5 @@ Routine RampSlingshotController::FixCarPosCor(float targetDeltaZ) {
 
 DESCRIBE(RampSlingshotController, Component) {
     FIELDS(enableAiming, aimingParent, slingshotMaxAimAngle, aimingMultiplier, slingshotHandleTrans, carOnSlingshot,
-           deltaMove, pullAnimName, releaseAnimName, autoAnimOnDown, stretchTime);
+           deltaMove, pullAnimName, releaseAnimName, autoAnimOnDown);
 }

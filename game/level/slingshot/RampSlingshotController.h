@@ -21,7 +21,6 @@ public:
     std::string pullAnimName = "Pull";
     std::string releaseAnimName = "Release";  ///< followed by 25, 50, 75 or 100
     bool autoAnimOnDown = false;              ///< a touch is enough: the band stretches by itself
-    float stretchTime = 0;                    ///< seconds that it takes to, at most; 0: hardly any
 
     bool SlingshotEnabled() const { return slingshotEnabled; }
 

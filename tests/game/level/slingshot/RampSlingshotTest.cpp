@@ -76,22 +76,6 @@ TEST(RampSlingshot, WithoutAimingItStretchesOnToFullPower) {
     EXPECT_NEAR(run.car->rigid->Velocity().z, 15, 0.01f);
 }
 
-TEST(RampSlingshot, ATouchStretchesItInItsTimeAndAPullSooner) {
-    for (const bool isPulled : {false, true}) {
-        const RampSling run(false);
-        run.sling->autoAnimOnDown = true;
-        run.sling->stretchTime = 2;
-        Input::Feed(InputEvent::Press(0, {500, 1000}));
-        RunFrames(1);
-        if (isPulled) Input::Feed(InputEvent::Move(0, {500, 200}));
-        RunFor(0.5);
-        EXPECT_EQ(run.sling->SlingshotEnabled(), !isPulled);
-        RunFor(1.6);
-        EXPECT_FALSE(run.sling->SlingshotEnabled());
-        run.LetGo();
-    }
-}
-
 TEST(RampSlingshot, AimsToEitherSideWithinItsLimit) {
     const RampSling run(true);
     run.Pull(60, 400);
