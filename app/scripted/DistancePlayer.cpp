@@ -169,17 +169,17 @@ int UpgradesBought() {
     return 0;
 }
 
-std::unique_ptr<scripted::Player> PlayerWhoOnlyHits() {
+std::unique_ptr<scripted::Player> PlayerWhoFights() {
     auto player = std::make_unique<scripted::FightPlayer>();
-    player->onlyHits = player->fightsAlways = true;
+    player->fightsAlways = true;
     return player;
 }
 
-/// By a player who holds the screen, or only hits, and spends all coins.
+/// By a player who holds the screen, or fights, and spends all coins.
 bool CountRunsToWin() {
     constexpr int mostRuns = 25;
     if (!Wait([] { return LevelSelectController::Instance() != nullptr; })) return false;  // the first scene loads
-    const auto player = ProjectTypeHelper::Is({Edition38}) ? PlayerWhoOnlyHits() : PlayerOfEdition();
+    const auto player = ProjectTypeHelper::Is({Edition38}) ? PlayerWhoFights() : PlayerOfEdition();
     const int first = CurrentLevel();
     for (int level = first; level < first + measuredLevels; ++level) {
         const int upgrades = UpgradesBought();
