@@ -132,7 +132,7 @@ def second_lap(road, recipe, effects):
     """Each thing on the way works once: they lie there again, and with them some new ones."""
     again = [dict(entry, name=entry["name"] + " again") for entry in flights(road, recipe) if "Flight" in entry["name"]]
     new = numbered(road, [(thing, road.round * share, x) for thing, share, x in recipe["second"]], "of lap ")
-    return {"name": "Second lap", "active": False, "children": effects + again + new}
+    return {"name": "Second lap", "active": False, "children": effects + again + new + jumps(road, 2)}
 
 
 def beside(road, recipe):

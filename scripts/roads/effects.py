@@ -166,7 +166,7 @@ def coins(road, recipe, lying):
 
     for i, (begin, end) in enumerate(road.gaps):
         side = 1 if i % 2 else -1
-        if begin > road.race(0):
+        if road.race(0) < begin < road.round:
             line = ((0.3, 0.6), (0.5, 1.8), (0.7, 3)) if end - begin < LONG_FLIGHT else (
                 (0.12, 0), (0.2, -1.4), (0.47, -1.6), (0.54, 0), (0.61, 1.6), (0.84, 1.8), (0.91, 0.6))
             side = side if end - begin < LONG_FLIGHT else 1

@@ -72,10 +72,12 @@ def rows(road, kinds):
     return entries
 
 
-def jumps(road):
-    """The volumes before, at the beginning and at the end of each gap."""
+def jumps(road, lap=1):
+    """The volumes before, at the beginning and at the end of each gap of a lap. Each works once."""
     entries = []
     for i, (begin, end) in enumerate(road.gaps):
+        if (begin < road.round) != (lap == 1):
+            continue
         landed = road.gaps[i - 1][1] + 1 if i else 0
         for kind, way in ("Ready", max(begin - 25, landed)), ("Off", begin - 1), ("Landed", end - 1):
             entries.append(placed(f"Race/Jump{kind}", f"{kind} {i + 1}", road.at(way)[:3], road.at(way)[3]))

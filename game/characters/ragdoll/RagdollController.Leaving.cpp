@@ -12,11 +12,14 @@
 #include "game/vehicles/CurrentVehicle.h"
 #include "game/vehicles/cameras/CameraMove.h"
 #include "game/vehicles/car/RearWheelDrive.h"
+#include "game/vehicles/hud/SpeedParticlesController.h"
 
 using namespace engine;
 
+/// Also with the lines that show its speed.
 static void FollowWithCamera(Body* body) {
     if (auto* camera = CameraMove::Instance()) camera->targetRigid = body;
+    if (auto* speedLines = SpeedParticlesController::Instance()) speedLines->bodyRigid = body;
 }
 
 void RagdollController::EnableRagdoll(bool enablePhysicRagdoll) {

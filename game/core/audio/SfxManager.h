@@ -47,6 +47,8 @@ public:
     static bool AudioEnabled() { return SfxEnabled(); }
     static bool MusicEnabled();
     static void SetMusicEnabled(bool on);
+    bool sfxEnabled() const { return SfxEnabled(); }
+    bool musicEnabled() const { return MusicEnabled(); }
     /// The buttons of the settings panel.
     void SwitchSoundEnabled();
     void SwitchMusicEnabled();

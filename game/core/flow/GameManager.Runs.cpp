@@ -62,6 +62,9 @@ void GameManager::EnableGameplayState() {
 
 void GameManager::CountStart() {
     if (ReviveController::ItsRevive) return SetReviveCounter(ReviveCounter() + 1);
+    // Older installations don't have these two: they begin with the runs before this one.
+    AttemptsEndCounter();
+    AttemptsWithoutSkipEndCounter();
     SetAttemptsCounter(AttemptsCounter() + 1);
     SetAttemptsPerLevel(AttemptsPerLevel() + 1);
     if (auto* achievements = MobileGameServicesManager::Instance()) {

@@ -54,7 +54,7 @@ void GameManager::ShowFirstBoard() {
         boards->ShowBoard(BoardManager::Board::playMenu);
         if (missions) missions->InitMissions(false);
     } else {
-        boards->ShowBoard(BoardManager::Board::playMenu);
+        boards->ShowBoard(BoardManager::PlayMenu());  // also before a bonus flight that was broken off
     }
 }
 

@@ -108,7 +108,7 @@ Vector3 GameManager::GetWorldToCanvasPosition(const Vector3& point) const {
 
 float GameManager::VehicleCoinsMultiplier() {
     if (ProjectTypeHelper::Is({Edition10})) return 1;
-    return UpgradesCoinsMultiplier(ProjectTypeHelper::Is({Edition05, Edition08}));
+    return UpgradesCoinsMultiplier(ProjectTypeHelper::Is(ProjectTypeHelper::CarGroup2D));
 }
 
 float GameManager::UpgradesCoinsMultiplier(bool its2D) {

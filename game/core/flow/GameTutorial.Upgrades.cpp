@@ -116,7 +116,7 @@ void GameTutorial::StartFirstUpgradedRun() {
 void GameTutorial::ThirdTutorialDisable() {
     thirdTutorialHandEnabled = true;
     IsThirdTutorialEnabled = false;
-    if (thirdTutorialUseHandAnim) HandTutorialEnable(true);
+    HandTutorialEnable(true);
     SetAllActive(thirdTutorialBlockInputs, false);
     HideAll(thirdTutorialAnims);
     HideAll(thirdTutorialImageAnims);

@@ -23,14 +23,17 @@ void GameTutorial::OnCreate() {
     InitAnims(handTutorialAnims);
     InitAnims(handTutorialImageAnims);
     InitUpgradeTutorial();
-    RunsBeforeUpgrades = thirdTutorialAfterRuns;
-    const int endedRuns = GameManager::Instance()->AttemptsEndCounter();
-    if (endedRuns == 0)
-        IsAnyTutorialEnabled = HandTutorialEnable(false);
-    else if (endedRuns == thirdTutorialAfterRuns)
-        IsAnyTutorialEnabled = ThirdTutorialEnable();
-    else if (endedRuns < thirdTutorialAfterRuns)
-        IsAnyTutorialEnabled = SecondTutorialEnable();
+    switch (GameManager::Instance()->AttemptsEndCounter()) {
+        case 0:
+            IsAnyTutorialEnabled = HandTutorialEnable(false);
+            break;
+        case 1:
+            IsAnyTutorialEnabled = SecondTutorialEnable();
+            break;
+        case 2:
+            IsAnyTutorialEnabled = ThirdTutorialEnable();
+            break;
+    }
 }
 
 void GameTutorial::OnDestroy() {
@@ -109,7 +112,7 @@ bool GameTutorial::IsHandTutorialOver() const {
     // A destroyed vehicle ends without any other sign.
     if (const RearWheelDrive* car = CurrentVehicle(); car && (car->hasReseted || car->isEnded)) return true;
     if (handTutorialDisableOnFirstHit && (RearWheelDrive::firstHitDone || RagdollController::firstHitDone)) return true;
-    return DoesBoostEndIt() && RearWheelDrive::AvailableBoostTimeNormalized() <= boostEndShare;
+    return DoesBoostEndIt() && RearWheelDrive::AvailableBoostTimeNormalized() <= 0;
 }
 
 bool GameTutorial::DoesBoostEndIt() const {
@@ -124,9 +127,8 @@ void GameTutorial::FadeVolume(float target, float rate) {
 }
 
 DESCRIBE(GameTutorial, Component) {
-    FIELDS(setZeroPosAtCreation, handTutorialDisableWhenBoostEnd, boostEndShare, handTutorialAnims,
-           handTutorialImageAnims, secondTutorialUseHandAnim, secondTutorialHandDisableWhenBoostEnd,
-           thirdTutorialAfterRuns, thirdTutorialUseHandAnim, thirdTutorialHandDisableWhenBoostEnd,
+    FIELDS(setZeroPosAtCreation, handTutorialDisableWhenBoostEnd, handTutorialAnims, handTutorialImageAnims,
+           secondTutorialUseHandAnim, secondTutorialHandDisableWhenBoostEnd, thirdTutorialHandDisableWhenBoostEnd,
            thirdTutorialBlockInputs, thirdTutorialAnims, thirdTutorialImageAnims, thirdTutorialShowWhenEngineUpgrade,
            thirdTutorialShowWhenBoostUpgrade, thirdTutorialEnableForEngineUpgrade, thirdTutorialEnableForBoostUpgrade);
 }

@@ -20,17 +20,13 @@ public:
     static inline engine::Static<bool> IsHandTutorialEnabled{false};
     static inline engine::Static<bool> IsSecondTutorialEnabled{false};
     static inline engine::Static<bool> IsThirdTutorialEnabled{false};  ///< waits for the upgrades
-    static inline engine::Static<int> RunsBeforeUpgrades{2};           ///< ended ones; there is nothing to buy before
 
     bool setZeroPosAtCreation = true;
     bool handTutorialDisableWhenBoostEnd = false;
-    float boostEndShare = 0;  ///< of the boost, which counts as used up from there on
     Panels handTutorialAnims;
     Images handTutorialImageAnims;
     bool secondTutorialUseHandAnim = true;
     bool secondTutorialHandDisableWhenBoostEnd = true;
-    int thirdTutorialAfterRuns = 2;        ///< 1 leaves out the second one
-    bool thirdTutorialUseHandAnim = true;  ///< in the run that it starts
     bool thirdTutorialHandDisableWhenBoostEnd = true;
     Objects thirdTutorialBlockInputs;
     Panels thirdTutorialAnims;

@@ -12,6 +12,7 @@
 #include "game/services/bridge/DebugController.h"
 #include "game/services/bridge/RemoteValue.h"
 #include "game/services/bridge/TQPluginsBinding.h"
+#include "game/services/bridge/TimeUtils.h"
 
 using namespace engine;
 using Board = BoardManager::Board;
@@ -50,7 +51,7 @@ void OfflineEarningsManager::SetOfflineEarningsTimeStart(int seconds) {
     SettingsStore::SetInt(TimeStartKey, seconds);
 }
 void OfflineEarningsManager::StampNow() {
-    SetOfflineEarningsTimeStart(GameManager::GetNowSeconds());
+    SetOfflineEarningsTimeStart(Utils::TimeUtils::GetNowSeconds());
 }
 
 /// What the open board offers waits for the player's return.
@@ -108,7 +109,7 @@ bool OfflineEarningsManager::AreEarningsDue() const {
     const PreGameplayBoard* buttons = PreGameplayBoard::Instance();
     if (buttons && buttons->isShown) return false;
     const int leftAt = OfflineEarningsTimeStart();
-    return leftAt != 0 && GameManager::GetNowSeconds() - leftAt > ShortestAway;
+    return leftAt != 0 && Utils::TimeUtils::GetNowSeconds() - leftAt > ShortestAway;
 }
 
 void OfflineEarningsManager::TryShowOfflineEarnings(bool itsFromStart) {

@@ -16,6 +16,7 @@
 #include "game/services/bridge/LocalizeString.h"
 #include "game/services/bridge/SetTextParameter.h"
 #include "game/services/bridge/TQPluginsBinding.h"
+#include "game/services/bridge/TimeUtils.h"
 
 using namespace engine;
 using Board = BoardManager::Board;
@@ -40,7 +41,7 @@ void OfflineEarningsManager::ShowBoard() {
 
 void OfflineEarningsManager::ComputeEarnings() {
     static constexpr float MostCoins = 2000;  // with a multiplier of 1
-    const int away = GameManager::GetNowSeconds() - OfflineEarningsTimeStart();
+    const int away = Utils::TimeUtils::GetNowSeconds() - OfflineEarningsTimeStart();
     const float multiplier = CoinsMultiplier();
     offlineEarningCoinsValue =
         Clamp(RoundToInt(coinsForEachSecond * float(away)), 0, RoundToInt(multiplier * MostCoins));

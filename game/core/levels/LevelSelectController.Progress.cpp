@@ -55,22 +55,6 @@ void LevelSelectController::KeepPromisedLevel() {
         SetCurrentLevel(CurrentSelectedLevelIndex() + 1);
 }
 
-// The first try of a level
-
-void LevelSelectController::RememberTry() {
-    SettingsStore::SetInt(KeyOf("levelTried_", SelectedEntry()), 1);
-}
-
-/// A level that was played before, or won by an older build, isn't new any more.
-void LevelSelectController::SkipFirstTry() {
-    const int selected = CurrentSelectedLevelIndex();
-    const bool wasWon = selected + 1 < LevelCount() && IsLevelUnlocked(selected + 1);
-    GameManager* game = GameManager::Instance();
-    if (game && game->AttemptsPerLevel() == 0 &&
-        (wasWon || SettingsStore::GetInt(KeyOf("levelTried_", SelectedEntry())) == 1))
-        game->SetAttemptsPerLevel(1);
-}
-
 /// What a loop or an older build left locked below the highest unlocked level.
 void LevelSelectController::UnlockGaps() {
     if (DebugController::GetDebugValue(DebugValueType::MARKETING_BUILD)) return;
@@ -98,7 +82,6 @@ bool LevelSelectController::IsAllUnlocked(bool includeVariants) {
 
 void LevelSelectController::ClearAllUnlockedLevels() {
     for (int i = 1; i < LevelCount(); ++i) SettingsStore::SetInt(KeyOf("lu", levelParameters[i]), 0);
-    for (const LevelSettings& level : levelParameters) SettingsStore::Delete(KeyOf("levelTried_", level));
     const auto* results = ResultScreenManager::Instance();
     if (!results || !results->nextLevel.useNextLevelProgressAnim) return;
     for (const LevelSettings& level : levelParameters) {

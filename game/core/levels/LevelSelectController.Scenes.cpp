@@ -70,7 +70,7 @@ void LevelSelectController::SceneLoadedFail() {
 }
 
 void LevelSelectController::ApplyGravityAndFinish(const LevelSettings& level) {
-    if (ProjectTypeHelper::Is({Edition05, Edition08}))
+    if (ProjectTypeHelper::Is(ProjectTypeHelper::CarGroup2D))
         Physics2D::gravity = Vector2(0, level.gravity);
     else
         Physics::gravity = Vector3(0, level.gravity, 0);
@@ -103,7 +103,6 @@ bool LevelSelectController::IsFogForbidden() {
 void LevelSelectController::HandleBoardShow(BoardManager::Board board) {
     if (board == BoardManager::Board::levelSelect) ShowBoard();
     if (board != BoardManager::Board::gamePlay) return;
-    RememberTry();
     // A level opened by a video is played once.
     const int selected = CurrentSelectedLevelIndex();
     if (IsLevelUnlockedTemporary(selected)) videoTryAvailable[selected] = false;
@@ -141,5 +140,4 @@ void LevelSelectController::SelectForThisSceneOnly(int levelIndex) {
     lastSelectedLevelIndex = CurrentSelectedLevelIndex();  // the vehicle leaves it when its unloading is announced
     _currentSelectedLevelPrefsID = levelParameters.at(levelIndex).prefsID;
     isOneTry = true;
-    SkipFirstTry();
 }

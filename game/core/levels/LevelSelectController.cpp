@@ -17,7 +17,6 @@ void LevelSelectController::OnCreate() {
     if (videoTryAvailable.empty()) videoTryAvailable.resize(levelParameters.size());
     UnlockGaps();
     KeepPromisedLevel();
-    SkipFirstTry();
     IsLevelLoaded = false;
     if (!ProjectTypeHelper::Is({Edition08})) LoadFirstLevel();
 }
@@ -120,7 +119,6 @@ void LevelSelectController::SetCurrentLevel(int levelIndex) {
     if (SceneObject* light = levelParameters[played].customLightObject) light->SetActive(false);
     if (const LevelSettings* level = Entry(levelIndex)) SetCurrentSelectedLevel(*level);
     SettingsStore::Delete(WonLevelKey);
-    SkipFirstTry();
 }
 
 void LevelSelectController::BeginNextLoop() {

@@ -230,8 +230,6 @@ private:
     int HighestUnlockedLevel() const;
     void UnlockGaps();
     void KeepPromisedLevel();
-    void RememberTry();
-    void SkipFirstTry();
     void ReadMultipliers(const std::string& key, float LevelSettings::*multiplier);
     void LoadFirstLevel();
     void LoadScene(const std::string& sceneName);

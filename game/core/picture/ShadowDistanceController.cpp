@@ -20,10 +20,6 @@ void ShadowDistanceController::OnStart() {
         game->OnGameplayStart.Subscribe(this, &ShadowDistanceController::GameplayStarted);
 }
 
-void ShadowDistanceController::OnDestroy() {
-    // The manager goes with this scene, and its handlers with it.
-}
-
 void ShadowDistanceController::GameplayStarted() {
     if (variant2DynamicShadows)
         Quality::shadowDistance = maxShadowDistance;

@@ -10,7 +10,6 @@ public:
 
     void OnCreate() override;
     void OnStart() override;
-    void OnDestroy() override;
     void Enable();
 
 private:

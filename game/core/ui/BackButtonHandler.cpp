@@ -46,7 +46,7 @@ void BackButtonHandler::Init() {
 }
 
 void BackButtonHandler::Subscribe() {
-    if (canClick) return;
+    if (canClick || !Host()->IsActive()) return;  // on a shown board it may still be hidden
     LeaveList();
     canClick = true;
     allowTimeClick = Clock::RealTime() + Pause;

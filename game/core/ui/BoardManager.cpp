@@ -197,7 +197,7 @@ ENUM(BoardManager::Board, none, playMenu, gamePlay, resultPage, offlineEarnings,
      playMenuRevive, spinTheWheel, adBreak);
 
 DESCRIBE(BoardManager, Component) {
-    FIELDS(boards, adBreakTextKey, timeToCloseAppOnExitButton, panelPace, boardAllowToExit);
+    FIELDS(boards, adBreakTextKey, timeToCloseAppOnExitButton, boardAllowToExit);
     OPERATIONS(ShowBoard, ShowAsNextBoard, HideControlls, HideControlsImmediately, HideBoard,
                HideAllCommonBoardElements);
 }

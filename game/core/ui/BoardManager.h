@@ -62,7 +62,6 @@ public:
     std::vector<engine::Ref<BoardAnim>> boards;  ///< by board; slots may be empty
     std::string adBreakTextKey = "ad_break";
     int timeToCloseAppOnExitButton = 2;  ///< seconds in which a second back press quits
-    float panelPace = 1;  ///< how many times faster than by their own speed the panels of the scene slide
     std::vector<Board> boardAllowToExit{Board::playMenu, Board::playMenuRevive, Board::liveOps_playMenu};
 
     engine::Event<Board> OnBoardShow;  ///< the new board, after it was shown

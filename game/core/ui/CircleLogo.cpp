@@ -6,10 +6,13 @@
 using namespace engine;
 
 void CircleLogo::OnStart() {
-    if (TQPluginsBinding::IsInReview())
-        Host()->SetActive(false);
-    else
-        StartRoutine(Turn());
+    StartRoutine(Turn());
+    if (TQPluginsBinding::IsReady()) return HideInReview();
+    TQPluginsBinding::InitializationEvent.Subscribe(this, &CircleLogo::HideInReview);  // unknown until then
+}
+
+void CircleLogo::HideInReview() {
+    if (TQPluginsBinding::IsInReview()) Host()->SetActive(false);
 }
 
 Routine CircleLogo::Turn() {

@@ -6,7 +6,6 @@
 #include "engine/ui/UiGroup.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/ui/AnimLists.h"
-#include "game/core/ui/BoardManager.h"
 #include "game/core/ui/GuiImageAnim.h"
 
 using namespace engine;
@@ -29,7 +28,6 @@ bool GuiRectAnim::Create() {
     canvasRect = canvas->Area();
     trans = UiRect::Of(Host());
     parentSize = ParentSize(*trans);
-    if (const auto* boards = BoardManager::Instance()) pace = boards->panelPace;
     showPosLocal = Host()->LocalPosition();
     hidePos = showPosLocal + Vector3(hideOrDeltaPos);
     if (showShowAnimAtCreation) {
@@ -183,7 +181,7 @@ void GuiRectAnim::OnUpdate() {
     const Vector3 position = Host()->LocalPosition(), goal = Goal();
     if (Distance(position, goal) < 0.03f) return Arrive();
     // The steps grow with the time under way.
-    Host()->SetLocalPosition(Lerp(position, goal, float(Clock::RealTime() - tmpTime) * speed * pace));
+    Host()->SetLocalPosition(Lerp(position, goal, float(Clock::RealTime() - tmpTime) * speed));
 }
 
 void GuiRectAnim::Arrive() {

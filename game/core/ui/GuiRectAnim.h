@@ -83,7 +83,6 @@ private:
     bool created = false, isAnimating = false;
     bool tookTaps = true;  ///< as the scene has it
     double tmpTime = 0;    ///< real time when the movement started
-    float pace = 1;        ///< that of the scene
     std::function<void()> onShowEndAction, onHideEndAction;
 };
 

@@ -1,8 +1,6 @@
 #include "game/core/ui/PowerIndicator.h"
 
 #include "engine/core/Clock.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/PointerStep.h"
 #include "engine/ui/UiText.h"
 #include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
@@ -39,7 +37,7 @@ void PowerIndicator::SetPerfectHitCoins() {
 }
 
 void PowerIndicator::OnUpdate() {
-    if (gameplayStarted || (startButton && PointerStep::Holds(*startButton->Host()))) return;
+    if (gameplayStarted) return;
     t += Clock::FrameTime() * speed;
     currentAngle = angleCurve.Evaluate(t);
     MoveNeedle();
@@ -77,7 +75,6 @@ void PowerIndicator::HandleGameplayStart() {
     CalculatePower();
     if (powetTxt) powetTxt->SetText(std::to_string(RoundToInt(power * 100)) + "%");
     if (power != 1) return;
-    OnPerfectHitEvent.Raise();
     if (perfectHitRewardAnim) perfectHitRewardAnim->Show();
     if (auto* coins = CoinsManager::Instance()) coins->AddCoins(perfectHitCoins, true, true);
 }
@@ -116,7 +113,6 @@ DESCRIBE(PowerIndicator, Component) {
     FIELDS(minPower, maxPower, indicator, indicatorXOnly, powerFromCurve, powerCurve, angleCurve, speed,
            useSpeedPerLevelCurve, speedPerLevelCurve, powetTxt, rectAnim, perfectHitRewardAnim, changePosition,
            positionNormalizeCurve, minPos, maxPos, addChangePosition2, positionNormalizeCurve2, minPos2, maxPos2,
-           changeImageColor, imageToColorChange, colorCurve, disableImmediatelyOnGameplayStart, startButton,
-           OnPerfectHitEvent);
+           changeImageColor, imageToColorChange, colorCurve, disableImmediatelyOnGameplayStart);
     OPERATIONS(ForceShow, ForceStop);
 }

@@ -3,7 +3,6 @@
 #include "game/core/ui/BoardManager.h"
 
 namespace engine {
-class Button;
 class UiGraphic;
 class UiText;
 }  // namespace engine
@@ -31,7 +30,6 @@ public:
     engine::Ref<GuiRectAnim> rectAnim;
     int perfectHitCoins = 100;
     engine::Ref<GuiRectAnim> perfectHitRewardAnim;
-    engine::SceneEvent<> OnPerfectHitEvent;
 
     // The needle slides in place of turning.
     bool changePosition = false;
@@ -46,7 +44,6 @@ public:
     engine::Gradient colorCurve;
     engine::Vector3 currPosition;
     engine::Ref<engine::SceneObject> disableImmediatelyOnGameplayStart;
-    engine::Ref<engine::Button> startButton;  ///< optional; a finger on it holds the needle where it is
 
     void ForceShow();
     /// Catches the needle as the start of a run does.

@@ -12,6 +12,7 @@
 #include "game/core/ui/PowerIndicator.h"
 #include "game/economy/offers/CrosspromoController.h"
 #include "game/services/bridge/DebugController.h"
+#include "game/services/bridge/TQPluginsBinding.h"
 
 using namespace engine;
 
@@ -55,12 +56,18 @@ void PreGameplayBoard::OnCreate() {
     else if (powerIndicator && powerIndicator->rectAnim)
         powerIndicator->rectAnim->HideImmediately();
     if (newAvailableLabel) newAvailableLabel->HideImmediately();
-    if (useWeaponAnimationControllers)
-        LevelSelectController::LevelLoadedEvent.Subscribe(this, &PreGameplayBoard::LevelLoaded);
+    if (!useWeaponAnimationControllers) return;
+    LevelSelectController::LevelLoadedEvent.Subscribe(this, &PreGameplayBoard::LevelLoaded);
+    TQPluginsBinding::InitializationEvent.Subscribe(this, &PreGameplayBoard::Refresh);
 }
 
-/// The weapons belong to the level, which can change while the menu shows the row.
 void PreGameplayBoard::LevelLoaded(const std::string&, bool, const std::vector<SceneObject*>&) {
+    Refresh();
+}
+
+/// The weapons belong to the level, which can change while the menu shows the row. Which of them need a video is known
+/// once the services have answered.
+void PreGameplayBoard::Refresh() {
     auto* boards = BoardManager::Instance();
     if (!startLevelOnButtonDown && boards && boards->CurrentBoardIs(BoardManager::Board::playMenu)) PickAgain();
 }

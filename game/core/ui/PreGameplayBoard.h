@@ -102,6 +102,7 @@ private:
 
     // Showing the row
     void LevelLoaded(const std::string&, bool, const std::vector<engine::SceneObject*>&);
+    void Refresh();
     engine::Routine PlayByItself();
     void HideBadgesOfUnlocked() const;
     void ShowLevelIcons() const;

@@ -34,9 +34,14 @@ void Bubble::Hide() {
 }
 
 void Bubble::FadeOut() {
-    if (!isShowed) return;  // played backward it would come up once more
-    bubbleAnim->EnableRewers();
+    if (!isUp) return;  // played backward it would come up once more
+    Rise(false);
     emojiAnim->EnableRewers();
+}
+
+void Bubble::Rise(bool up) {
+    isUp = up;
+    bubbleAnim->Enable(!up);
 }
 
 void Bubble::SetPosition(Vector2 pos, bool instant) {
@@ -69,7 +74,7 @@ Routine Bubble::ShowCoro(Speech speech) {
     std::deque<std::string> queue = GetEmoji(speech);
     if (queue.empty()) co_return;
     isCoro = isShowed = true;
-    bubbleAnim->Enable();
+    Rise(true);
     size_t shown = 0;  // since the last pick
     co_await Seconds(0.1);
     while (!queue.empty()) {
@@ -80,20 +85,20 @@ Routine Bubble::ShowCoro(Speech speech) {
         emojiAnim->EnableRewers();
         ++shown;
         if (speech.loop && speech.increasingInterval) {
-            bubbleAnim->EnableRewers();
+            Rise(false);
             intervalDuration *= 1.7f;
             co_await Seconds(intervalDuration);
-            bubbleAnim->Enable();
+            Rise(true);
         } else if (speech.loop && shown >= queue.size()) {
-            bubbleAnim->EnableRewers();
+            Rise(false);
             co_await Seconds(1);
             queue = GetEmoji(speech);
-            bubbleAnim->Enable();
+            Rise(true);
             shown = 0;
         }
         if (!queue.empty()) co_await Seconds(0.25);
     }
-    bubbleAnim->EnableRewers();
+    Rise(false);
     isCoro = false;
     co_await Seconds(0.5);
     isShowed = false;

@@ -43,7 +43,10 @@ public:
 private:
     std::deque<std::string> GetEmoji(const Speech& speech) const;
     void FadeOut();
+    void Rise(bool up);
     void ShowEmoji(const std::string& name);
     engine::Routine ShowCoro(Speech speech);
     engine::Routine ChangeCoro(Speech speech);
+
+    bool isUp = false;  ///< it was last played forward
 };

@@ -1,6 +1,7 @@
 #include "game/level/culling/DisableObjectBehindPlayer.h"
 
 #include "game/core/flow/GameManager.h"
+#include "game/vehicles/car/RearWheelDrive.h"
 #include "game/vehicles/car/VehicleMotion.h"
 
 using namespace engine;
@@ -15,7 +16,8 @@ void DisableObjectBehindPlayer::OnUpdate() {
 }
 
 void DisableObjectBehindPlayer::CheckObject() {
-    CheckObject(useSavedPlayerPosAtStart ? savedPlayerPos : VehicleMotion::WorldPos());
+    if (RearWheelDrive::instance)  // nobody has passed it before there is a vehicle
+        CheckObject(useSavedPlayerPosAtStart ? savedPlayerPos : VehicleMotion::WorldPos());
 }
 
 void DisableObjectBehindPlayer::CheckObject(const Vector3& position) {

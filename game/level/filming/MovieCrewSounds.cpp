@@ -4,8 +4,6 @@
 #include "game/core/audio/SfxManager.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/level/RunStart.h"
-#include "game/level/goals/FinishTarget.h"
-#include "game/vehicles/triggers/FinishTrigger.h"
 
 using namespace engine;
 
@@ -29,8 +27,7 @@ void MovieCrewSounds::PickClip(const Refs<AudioClip>& clips) const {
 }
 
 void MovieCrewSounds::HandleGameplayStop() {
-    const bool isWon = GameManager::win || FinishTarget::IsDone || FinishTrigger::IsDone;
-    PickClip(isWon ? levelWin : levelFail);
+    PickClip(GameManager::IsRunWon() ? levelWin : levelFail);
     if (SfxManager::SfxEnabled()) audioSource->Play();
 }
 

@@ -6,7 +6,7 @@
 #include "engine/ui/UiText.h"
 #include "game/level/filming/TVCamera.h"
 
-/// Lets the player choose a TV camera that shows the next runs.
+/// Lets the player choose a TV camera that shows the next run.
 class TVCamerasController : public engine::Component {
 public:
     // One entry for each set-up of the camera.

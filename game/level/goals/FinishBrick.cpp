@@ -27,6 +27,7 @@ void FinishBrick::OnCreate() {
 
 void FinishBrick::OnTriggerEnter(Collider& other) {
     static constexpr EditionSet WinByBricks{Edition16, Edition18};
+    if (other.isTrigger) return;  // a volume strikes nothing
     const SceneObject& object = *other.Host();
     if (IsBrickOrCamera(object)) return Collider::IgnorePair(&other, coll);
     if (!ignoreLayer.empty() && object.layer == Layers::Number(ignoreLayer)) return;

@@ -6,7 +6,6 @@
 #include "game/economy/scoring/PointsManager.h"
 #include "game/level/HitSound.h"
 #include "game/level/PlayerTests.h"
-#include "game/level/goals/GoalPull.h"
 #include "game/level/props/AffectOnKinematicRigids.h"
 #include "game/vehicles/cameras/CameraMove.h"
 #include "game/vehicles/car/RearWheelDrive.h"
@@ -42,10 +41,6 @@ void FinishTarget::PreparePieces() {
     pieces.Collect(*shatterParent);
     if (wholeObject) wholeObject->SetActive(true);
     shatterParent->SetActive(!wholeObject);
-}
-
-void FinishTarget::OnPhysicsStep() {
-    if (!IsDone && thisCollider) PullToGoal(*thisCollider);
 }
 
 void FinishTarget::OnTriggerEnter(Collider& other) {
@@ -128,7 +123,10 @@ bool FinishTarget::HasArrived(float distance, const Vector3& scale) const {
 }
 
 void FinishTarget::HolderStopped(int index) {
-    if (index == 0) IsShredding = false;
+    if (index != 0) return;
+    IsShredding = false;
+    if (auto* sfx = SfxManager::Instance(); sfx && playShredderLoopClip)
+        sfx->StopSound(SfxManager::ClipType::shredderLoop);
 }
 
 DESCRIBE(FinishTarget, Component) {

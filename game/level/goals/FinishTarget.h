@@ -34,7 +34,6 @@ public:
 
     void OnCreate() override;
     void OnDestroy() override;
-    void OnPhysicsStep() override;
     void OnTriggerEnter(engine::Collider& other) override;
 
 protected:

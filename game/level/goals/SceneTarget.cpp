@@ -10,7 +10,6 @@
 #include "game/economy/scoring/PointsAddScript.h"
 #include "game/level/PlayerTests.h"
 #include "game/level/goals/FinishBrick.h"
-#include "game/level/goals/GoalPull.h"
 #include "game/racing/track_race/GameplayAnimController.h"
 #include "game/vehicles/CurrentVehicle.h"
 #include "game/vehicles/cameras/CameraMove.h"
@@ -23,10 +22,6 @@ static constexpr float LastLap = 0.75f;  ///< share of the road from which the g
 
 namespace {
 
-bool IsEdition(MultiProject::MultiProjectTypeEnum edition) {
-    return DunmirHelper::IsMultiProjectType(edition);
-}
-
 /// Where simple ragdolls race for the goal.
 Body* WinningRagdoll(const Collider& other) {
     const auto* ragdoll = other.Above<RagdollSimpleController>();
@@ -35,7 +30,7 @@ Body* WinningRagdoll(const Collider& other) {
 
 /// 1 = first; 0 = no place yet.
 int RacePlace() {
-    if (IsEdition(Edition42)) {
+    if (ProjectTypeHelper::Is(ProjectTypeHelper::RunnerRace)) {
         auto* race = CorvalloManager::Instance();
         const ThirdPersonController* runner = race ? race->CurrentPlayerController() : nullptr;
         return runner ? runner->CurrentPlaceIndex() : 0;
@@ -54,7 +49,7 @@ void TurnCameraToFinish(bool lookAtTarget) {
 /// Elsewhere the vehicle aims the camera itself.
 void ShowWin() {
     static constexpr EditionSet LooksAtPlayer = ProjectTypeHelper::RacingGroup | EditionSet{Edition30, Edition33};
-    if (IsEdition(Edition13))
+    if (ProjectTypeHelper::Is({Edition13}))
         TurnCameraToFinish(false);
     else if (ProjectTypeHelper::Is(LooksAtPlayer))
         TurnCameraToFinish(true);
@@ -85,13 +80,8 @@ void SceneTarget::OnStart() {
 
 // Who comes
 
-void SceneTarget::OnPhysicsStep() {
-    const bool isRace = GameplayAnimController::IsInstanceNotNull() || IsEdition(Edition42);
-    if (!hitted && !isRace && !colls.empty() && colls[0]) PullToGoal(*colls[0]);
-}
-
 void SceneTarget::OnTriggerEnter(Collider& other) {
-    if (IsEdition(Edition42)) {
+    if (ProjectTypeHelper::Is(ProjectTypeHelper::RunnerRace)) {
         auto* runner = other.Above<ThirdPersonController>();
         if (!runner) return;
         runner->OnAnimStop(true);
@@ -99,13 +89,13 @@ void SceneTarget::OnTriggerEnter(Collider& other) {
         return;
     }
     if (hitted || IgnoreBrickOrCamera(other)) return;
-    if (!IsEdition(Edition09)) return TakeHitOf(other);
+    if (!ProjectTypeHelper::Is({Edition09})) return TakeHitOf(other);
     if (Body* winner = WinningRagdoll(other)) HitTarget(winner);
 }
 
 void SceneTarget::OnContactEnter(const Contact& contact) {
     if (hitted || IgnoreBrickOrCamera(*contact.other)) return;
-    Body* winner = IsEdition(Edition09) ? WinningRagdoll(*contact.other) : nullptr;
+    Body* winner = ProjectTypeHelper::Is({Edition09}) ? WinningRagdoll(*contact.other) : nullptr;
     if (winner)
         HitTarget(winner);
     else
@@ -167,7 +157,7 @@ void SceneTarget::Shatter() const {
     if (!shatterParent || (disableShutterIfLQ && !QualityManager::HqEnabled())) return;
     shatterParent->SetParent(nullptr);
     shatterParent->SetActive(true);
-    if (!IsEdition(Edition09)) pieces.SetLoose(true);
+    if (!ProjectTypeHelper::Is({Edition09})) pieces.SetLoose(true);
 }
 
 void SceneTarget::Win(SceneObject* winner) {
@@ -175,7 +165,7 @@ void SceneTarget::Win(SceneObject* winner) {
     if (auto* prize = Get<PointsAddScript>())  // whichever part of the player came first
         prize->AddPoints(winner ? winner->Position() : Position());
     GameManager::win = true;
-    auto* counter = IsEdition(Edition25) ? DistanceManager::Instance() : nullptr;
+    auto* counter = ProjectTypeHelper::Is({Edition25}) ? DistanceManager::Instance() : nullptr;
     if (counter) counter->SetDistance(100, -1);  // per cent: the run was booked a moment before
     sceneWinEvent.Raise(winner);
     ShowWin();

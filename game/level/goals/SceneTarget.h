@@ -52,7 +52,6 @@ public:
 
     void OnCreate() override { Ins = this; }
     void OnStart() override;
-    void OnPhysicsStep() override;
     void OnTriggerEnter(engine::Collider& other) override;
     void OnContactEnter(const engine::Contact& contact) override;
 

@@ -7,7 +7,8 @@ void SceneTargetBrick::OnStart() {
     coll = Get<Collider>();
 }
 
-void SceneTargetBrick::OnTriggerEnter(Collider&) {
+void SceneTargetBrick::OnTriggerEnter(Collider& other) {
+    if (other.isTrigger) return;  // a volume strikes nothing
     coll->isTrigger = false;
     rigid->kinematic = false;
 }

@@ -1,6 +1,7 @@
 #include "game/level/goals/VillainTrigger.h"
 
 #include "game/characters/ragdoll/RagdollController.h"
+#include "game/characters/ragdoll/RagdollSoundController.h"
 #include "game/level/goals/SceneTarget.h"
 #include "game/level/goals/VillainContainer.h"
 
@@ -11,7 +12,8 @@ void VillainTrigger::OnStart() {
 }
 
 void VillainTrigger::St_sceneWinEvent(SceneObject* hero) {
-    if (!hero || !hero->Above<RagdollController>()) return;
+    // A tumbling rider hangs no longer below his controller.
+    if (!hero || (!hero->Above<RagdollController>() && !hero->Above<RagdollSoundController>())) return;
     VillainContainer::Burst(hitParticles, hitTarget, 1.3f);
     VillainContainer::PlayHit(targetAnim);
 }

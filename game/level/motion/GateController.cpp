@@ -19,7 +19,7 @@ Vector3 GateController::AboutAxes(float degrees) const {
 
 static bool OpensGates(const Collider& other) {
     const SceneObject& object = *other.Host();
-    return object.tag != "IgnoreHitCar" && object.tag != "MainCamera" &&
+    return !other.isTrigger && object.tag != "IgnoreHitCar" && object.tag != "MainCamera" &&
            (IsOnCarLayer(other) || object.layer == VehicleLayers::DefaultLayerValue());
 }
 

@@ -16,8 +16,9 @@ void ParentToStairsControler::OnUpdate() {
 
 void ParentToStairsControler::LookForStairs() {
     for (const Hit& hit : Physics::RayAll(raycastPoint->Position(), Vector3::Down))
-        if (hit.object->name.Text().find("schodki") != std::string::npos) {  // as the levels call their stairs
-            Host()->SetParent(hit.object);
+        // As the levels call their steps. These may hang below the body that moves them.
+        if (SceneObject* step = hit.collider->Host(); step->name.Text().find("schodki") != std::string::npos) {
+            Host()->SetParent(step);
             waitForGameplay = false;
             return;
         }

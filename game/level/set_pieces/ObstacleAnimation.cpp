@@ -10,8 +10,8 @@ void ObstacleAnimation::OnStart() {
     if (playOn == PlayOn::awake) PlayAnim();
 }
 
-void ObstacleAnimation::OnTriggerEnter(Collider&) {
-    if (playOn != PlayOn::triggerEnter) return;
+void ObstacleAnimation::OnTriggerEnter(Collider& other) {
+    if (playOn != PlayOn::triggerEnter || other.isTrigger) return;  // not a volume that lies over it
     if (auto* volume = Get<Collider>()) volume->SetEnabled(false);
     PlayAnim();
 }

@@ -21,16 +21,11 @@ void BuildingFloorsController::ShowInside() {
     auto* buffer = BuildingsInsideBuffer::Instance();
     SceneObject* inside = buffer ? buffer->GetInside(myBuildingType) : nullptr;
     if (!inside) return;
-    Film();
+    if (auto* camera = SlowMotionCamera::Instance()) camera->EnableSlowMotionCamera(Host(), 5);
     inside->SetPose(Position(), Rotation());
     inside->SetActive(true);
 }
 
-void BuildingFloorsController::Film() {
-    if (filmsOnce && !filmedLevels.insert(Host()->GetScene()->name).second) return;
-    if (auto* camera = SlowMotionCamera::Instance()) camera->EnableSlowMotionCamera(Host(), filmSeconds);
-}
-
 DESCRIBE(BuildingFloorsController, Component) {
-    FIELDS(myBuildingType, filmSeconds, filmsOnce);
+    FIELDS(myBuildingType);
 }

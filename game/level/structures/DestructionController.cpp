@@ -22,7 +22,7 @@ void DestructionController::NotifyCollision(const DestructiblePiece& piece, cons
 
 void DestructionController::NotifyTrigger(const DestructiblePiece& piece, const Collider& other) {
     if (triggerMode != TriggerMode::TriggerEnter && triggerMode != TriggerMode::Both) return;
-    if (!MayStrike(*other.Host())) return;
+    if (other.isTrigger || !MayStrike(*other.Host())) return;  // a volume strikes nothing
     const Vector3 point = other.Nearest(piece.Position());
     ActivateAtPoint(point, DirectionOf(piece.Position() - point));
 }

@@ -17,8 +17,6 @@
 
 using namespace engine;
 
-static constexpr EditionSet PlaneEditions{Edition13, Edition30};
-
 static void PlayWaterSound() {
     if (auto* sfx = SfxManager::Instance()) sfx->PlaySound(SfxManager::ClipType::waterSplash);
 }
@@ -51,14 +49,14 @@ void TriggerReset::Splash(const Collider& other) {
         ShowSplash(particle, *coll, other);
         watetParticleInterval = Clock::Time() + pause;
     };
-    if (particleWater) show(particles->hitWaterParticle, ProjectTypeHelper::Is(PlaneEditions) ? 2 : 0.5);
+    if (particleWater) show(particles->hitWaterParticle, ProjectTypeHelper::IsPlaneGroup() ? 2 : 0.5);
     if (particleLava) show(particles->hitLavaParticle, 0.5);
 }
 
 void TriggerReset::FreezeCameraAfterWin() const {
     static constexpr EditionSet FollowsIntoWater = ProjectTypeHelper::VehicleGroup | EditionSet{Edition04, Edition06};
     auto* camera = CameraMove::Instance();
-    if (!camera || !(particleWater ? !ProjectTypeHelper::Is(FollowsIntoWater) : ProjectTypeHelper::Is(PlaneEditions)))
+    if (!camera || !(particleWater ? !ProjectTypeHelper::Is(FollowsIntoWater) : ProjectTypeHelper::IsPlaneGroup()))
         return;
     camera->SetState(CameraMove::State::finish);
     camera->updatePos = camera->updateRot = false;

@@ -79,7 +79,8 @@ public:
 
     // Interstitials
     static inline engine::Static<engine::Event<>> InterstitialWaitingFlowStartEvent, InterstitialWaitingFlowStopEvent;
-    static inline engine::Static<bool> showInterstitialAd{false};            ///< one is due at the end of the run
+    static inline engine::Static<bool> showInterstitialAd{
+        false};  ///< an unforced one is due; this game forces all of its own
     static inline engine::Static<bool> isInterstitialsInited{false};         ///< the start delay has been read
     static inline engine::Static<bool> itsFreeOfInterstitials{true};         ///< the first games are not used up
     static inline engine::Static<int> interstitialIntervalShowCounter{0};    ///< games since the last one

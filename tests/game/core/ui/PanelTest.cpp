@@ -156,23 +156,6 @@ TEST(GuiRectAnim, ItsButtonWorksOnlyWhileItStands) {
     EXPECT_EQ(Place(follower), Vector3(30, 40));
 }
 
-TEST(GuiRectAnim, AnswersInAQuarterOfASecondAtThePaceOfTheScene) {
-    for (const double frame : {0.01, 0.05}) {
-        const Screen screen;
-        Placed<BoardManager>(SceneObject::Create("Boards"), [](BoardManager& boards) { boards.panelPace = 10; });
-        int clicks = 0;
-        Element element = Element("Panel", screen).Size(200, 100);
-        auto* button = element.With<Button>();
-        button->clicked.Subscribe([&] { ++clicks; });
-        auto* panel = element.With<GuiRectAnim>();
-        panel->Show();
-        RunFrames(int(0.25 / frame), frame);
-        Click(button);
-        EXPECT_EQ(clicks, 1) << frame;
-        World::Restart();
-    }
-}
-
 TEST(GuiRectAnim, LetsTheFingerThroughOnItsWayOut) {
     const Screen screen;
     int behind = 0;

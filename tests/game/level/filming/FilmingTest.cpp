@@ -70,7 +70,7 @@ TEST_F(Swipes, FingersThatStayDownSwipeOnce) {
     GameManager::Instance()->SetAttemptsPerLevel(5);
     Move({-200, 0}, {-200, 0});
     EXPECT_EQ(Levels().CurrentSelectedLevelIndex(), 0);
-    EXPECT_EQ(GameManager::Instance()->AttemptsPerLevel(), 1) << "counted anew; a level that was won isn't new";
+    EXPECT_EQ(GameManager::Instance()->AttemptsPerLevel(), 0);
     Input::Feed(InputEvent::Move(0, {700, 800}));
     Input::Feed(InputEvent::Move(1, {900, 800}));
     RunFrames(6);

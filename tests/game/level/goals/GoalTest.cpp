@@ -76,32 +76,6 @@ TEST(Goal, BurstsWithoutAWinWhenTheRunIsOver) {
     EXPECT_FALSE(GameManager::win);
 }
 
-TEST(Goal, IsHitByWhoFliesTooHighButNotByWhoPassesIt) {
-    const struct {
-        const char* name;
-        Vector3 start, speed;
-        bool isWon;
-    } cases[] = {
-        {"straight at it", {0, 4, 0}, {0, 24, 40}, true},
-        {"high over it", {0, 90, 0}, {0, 15, 70}, true},
-        {"adrift in the air", {12, 20, 0}, {3, 16, 50}, true},
-        {"far beside it", {45, 4, 0}, {0, 24, 40}, false},
-    };
-    for (const auto& flight : cases) {
-        World::StartAfresh();
-        Clock::ByHand();
-        StartedRun run;
-        run.car->afterJump = true;
-        run.body->useGravity = true;
-        run.body->frozen = Freeze::None;
-        Thing("Goal").At(0, 6, 200).Box(14, 12, 1).Trigger().Place()->Add<SceneTarget>();
-        run.body->SetPosition(flight.start);
-        run.body->SetVelocity(flight.speed);
-        RunFor(6);
-        EXPECT_EQ(GameManager::win, flight.isWon) << flight.name << ", came by at " << run.body->Position().x;
-    }
-}
-
 TEST(Goal, ABrickWinsWhenTheVehicleKnocksItOver) {
     StartedRun run(Edition16);
     GameManager::Instance()->SetAttemptsPerLevel(3);

@@ -1,14 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/ui/UiText.h"
-#include "game/economy/result/ResultScreenManager.h"
 #include "game/level/goals/FlagMarker.h"
 #include "game/level/goals/HitPointAnim.h"
-#include "game/level/goals/RecordMark.h"
-#include "game/vehicles/hud/DistanceManager.h"
 #include "tests/support/Bodies.h"
 #include "tests/support/CameraRig.h"
-#include "tests/support/StartedRun.h"
 
 using namespace engine;
 
@@ -45,29 +41,4 @@ TEST(Markers, LabelDriftsUpFadesAndCanBeShownAgain) {
     EXPECT_EQ(text->color.a, 1);
     RunFrames(4, 0.1);
     EXPECT_FALSE(label->Host()->IsActive());
-}
-
-TEST(Markers, RecordStandsWhereTheBestRunEndedAndIsPassedOnce) {
-    StartedRun run;
-    ResultScreenManager::SetBestScore(40);
-    auto* mark = SceneObject::Create("Record")->Add<RecordMark>();
-    mark->shown = SceneObject::Create("Shown", mark->Host());
-    mark->shown->SetActive(false);
-    int passed = 0;
-    mark->OnPassedEvent.Subscribe([&] { ++passed; });
-    run.car->distanceManager = SceneObject::Create("Meter")->Add<DistanceManager>();
-    const auto drive = [&](float metres) {
-        run.body->SetPosition({0, 0, 5 + metres});  // it has taken off at 5 m
-        run.car->currentDistanceFloat = metres;
-        run.car->distanceManager->currentDistance = int(metres);
-        RunFrames(2);
-    };
-    drive(10);
-    EXPECT_TRUE(mark->shown->IsActive());
-    EXPECT_NEAR(mark->Position().z, 45, 0.5f);
-    drive(40);
-    EXPECT_EQ(passed, 0);
-    drive(41);
-    drive(50);
-    EXPECT_EQ(passed, 1);
 }

@@ -116,9 +116,11 @@ TEST(Stairs, CarryTheirPropsDuringTheRun) {
     for (const bool isHit : {false, true}) {
         GameManager::inGameplay = false;
         Thing("Floor").At(0, -1, 0).Box(2, 0.1f, 2).Place();
+        SceneObject* flight = Thing("Flight").Kinematic().Place();  // it moves all its steps
         SceneObject* stairs = Thing("schodki (2)").At(0, -2, 0).Box(2, 0.1f, 2).Place();
+        stairs->SetParent(flight);
         ParentToStairsControler* rider;
-        const SceneObject* prop = Thing("Suitcase").Box(1, 1, 1).Trigger().With(rider).Place();
+        const SceneObject* prop = Thing("Suitcase").Box(1, 1, 1).Trigger().Kinematic().With(rider).Place();
         rider->raycastPoint = rider->Host();
         RunFor(0.1);
         EXPECT_EQ(prop->Parent(), nullptr);
@@ -135,7 +137,7 @@ TEST(Stairs, CarryTheirPropsDuringTheRun) {
         }
         EXPECT_EQ(prop->Parent(), nullptr) << isHit;
         EXPECT_EQ(prop->Position(), Vector3()) << isHit;
-        Destroy(stairs);
+        Destroy(flight);
         Destroy(rider->Host());
         RunFrames(1);
     }

@@ -50,8 +50,9 @@ TEST(Destruction, WallBurstsWhereItIsHitFreezesAndCanBeHitAgain) {
     wall->control->triggerMode = DestructionController::TriggerMode::Both;
     wall->control->allowedLayersMask = {1u << 1};
     for (Collider* shape : wall->AllBelow<Collider>()) shape->isTrigger = true;
+    Thing("Steering zone").Box(40, 40, 40).Layer(1).Trigger().Place();
     RunFrames(5);
-    EXPECT_EQ(wall->Loose(), 0) << "its bricks and the ground touch it";
+    EXPECT_EQ(wall->Loose(), 0) << "its bricks and the ground touch it, and a volume lies around it";
 
     for (Collider* shape : wall->AllBelow<Collider>()) shape->isTrigger = false;
     SceneObject* ball = Thing("Ball").At(2, 1.5f, -5).Ball(0.3f).Layer(1).Dynamic(5).Weightless().Place();

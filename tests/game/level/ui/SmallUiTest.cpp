@@ -1,11 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/ui/UiGroup.h"
-#include "game/core/flow/GameManager.h"
 #include "game/level/ui/AutoFadeCanvasGroup.h"
 #include "game/level/ui/ButtonLevelUpParticle.h"
 #include "game/level/ui/RectTransformWidthAnimator.h"
-#include "game/level/ui/SpringWord.h"
 #include "tests/support/Boards.h"
 
 using namespace engine;
@@ -77,30 +75,4 @@ TEST(SmallUi, WidthBreathes) {
         RunFrames(15);
     }
     EXPECT_NEAR(rect->Width(), 200, 11);  // however often its screen opens
-}
-
-TEST(SmallUi, OneWordAtATimeAndPraiseBeforeReproach) {
-    Screen screen;
-    GameManager::inGameplay = true;
-    const auto word = [&](const char* name, bool isReproach) {
-        auto* spring = Element(name, screen).With<AnimatedObject>();
-        spring->Host()->Add<SpringWord>()->isReproach = isReproach;
-        return spring;
-    };
-    AnimatedObject *super = word("Super", false), *bullseye = word("Bullseye", false), *late = word("Too late", true);
-    const auto says = [](AnimatedObject* spring) {
-        spring->Enable();
-        RunFrames(2);
-    };
-    says(late);
-    EXPECT_TRUE(late->isAnimating);
-    says(super);
-    EXPECT_TRUE(super->isAnimating && !late->isAnimating);
-    says(late);
-    EXPECT_TRUE(super->isAnimating && !late->isAnimating);
-    says(bullseye);
-    EXPECT_TRUE(bullseye->isAnimating && !super->isAnimating);
-    GameManager::inGameplay = false;
-    RunFrames(2);
-    EXPECT_FALSE(bullseye->isAnimating);
 }

@@ -28,22 +28,6 @@ TEST(Cameras, AFixedOneWatchesTheVehicleInside) {
     EXPECT_TRUE(follower->Host()->IsActive());
 }
 
-TEST(Cameras, AFixedOneWatchesWhatTheRunHasSetGoing) {
-    StartedRun run;
-    PlaceCamera(run.body);
-    auto* stand = Thing("Stand").Box(10, 10, 4).Trigger().Place()->Add<TriggerCamera>();
-    SceneObject* fixed = Thing("Fixed camera").At(30, 0, 0).Place();
-    fixed->Add<Camera>();
-    fixed->SetActive(false);
-    stand->cameraTrans = fixed;
-    stand->spectacle = Thing("Rocket").At(30, 0, 50).Place();
-    RunFrames(2);
-    EXPECT_LT(fixed->Forward().x, -0.9f);
-    run.car->waitForEndGameplay = true;
-    RunFor(3);
-    EXPECT_GT(fixed->Forward().z, 0.9f);
-}
-
 TEST(Cameras, AnotherOffsetHoldsInsideButNotForAMoment) {
     PlayEdition(Edition01);
     PlayerCar car;
