@@ -24,9 +24,9 @@ static Vector2 WayAhead(const Vector3& place) {
 
 static bool IsHurdleOrGapAhead(const Vector3& place) {
     constexpr float reach = 1.2f;  // metres
-    const Vector3 knee = place + Vector3::Up * 0.5f;
-    return Physics::Ray(knee, Vector3::Forward, reach) ||
-           !Physics::Ray(knee + Vector3::Forward * reach, Vector3::Down, 3);
+    const Vector3 knee = place + Vector3::Up * 0.5f, head = place + Vector3::Up * 1.7f;
+    if (Physics::Ray(knee, Vector3::Forward, reach)) return !Physics::Ray(head, Vector3::Forward, reach);  // no wall
+    return !Physics::Ray(knee + Vector3::Forward * reach, Vector3::Down, 3);
 }
 
 /// On the strip a finger only steers.

@@ -80,7 +80,9 @@ static Vector3 OnGround(const Vector3& position) {
 }
 
 void CorvalloManager::LevelLoaded(const std::string&, bool success, const std::vector<SceneObject*>&) {
-    if (success) PrepareRace();
+    if (!success) return;
+    PrepareRace();
+    UpdateMusic();  // another level has another ambience
 }
 
 void CorvalloManager::PrepareRace() {

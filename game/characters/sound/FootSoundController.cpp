@@ -34,7 +34,7 @@ void FootSoundController::OnUpdate() {
     }
     for (FootAnimEvent& event : animEvents) {
         if (event.Update(*anim, globalVolumeMultiplier, globalPitchMultiplier)) {
-            PlayFootSound();
+            if (!useDynamicVolumeAndPitch || !isInJump) PlayFootSound();  // it would be over before it is eased down
             continue;
         }
         const Factors inJump = isInJump ? bySpeed : Factors();

@@ -167,12 +167,14 @@ TEST(MovingPlatform, TakesAlongWhoStandsOnIt) {
     MovingPlatformTrigger* platform;
     SceneObject* object = Thing("Platform").At(0, 1, 0).Box(4, 2, 4).Trigger().Kinematic().With(platform).Place();
     SceneObject* crate = Thing("Crate").At(0, 1, 0).Box(1, 1, 1).Kinematic().Place();
+    SceneObject* volume = Thing("Volume").At(0, 1, 0).Box(1, 1, 1).Trigger().Place();
     RunFrames(2);
     for (int i = 0; i < 50; ++i) {
         object->Move({0.06f, 0, 0});
         RunFrames(1);
     }
     EXPECT_NEAR(crate->Position().x, 3, 0.13f);
+    EXPECT_EQ(volume->Position().x, 0);
     SceneObject* box = Thing("Box").At(3, 1, 0).Box(1, 1, 1).Kinematic().Place();
     RunFrames(2);
     Destroy(box);

@@ -114,6 +114,15 @@ TEST(Runner, ABounceCanFreezeTheInputUntilTheLanding) {
     EXPECT_EQ(runner->GetVelocity().z, 0);
 }
 
+TEST(Runner, AJumpTakesNothingFromABounce) {
+    Ground();
+    auto* runner = PlaceRunner({0, 0.05f, 0});
+    RunFor(1);
+    runner->Bounce(1, false);
+    InputOf(runner).jump = true;
+    EXPECT_GT(HighestOf(runner, 1.2f), 6);
+}
+
 TEST(Runner, GoesBackWhenItIsStuck) {
     Ground();
     Thing("Wall").At(0, 2, 21).Box(20, 4, 1).Place();
