@@ -39,8 +39,9 @@ static bool IsDistanceTold(const ResultScreenManager& result) {
 /// Presses the button again when an offer came in between, but not in a quick row: that would be meant for the offer.
 static bool HasStarted() {
     const auto hasStarted = [] { return !IsRunOver(); };
-    if (!hasStarted() && IsMenuReady()) {
-        Tap(*Ready("Play"));
+    const engine::Button* play = !hasStarted() && IsMenuReady() ? Ready("Play") : nullptr;
+    if (play) {
+        Tap(*play);
         Wait(hasStarted, 0.7);
     }
     return hasStarted();

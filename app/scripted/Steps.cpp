@@ -178,7 +178,7 @@ void PutOffOffers() {
 
 bool IsMenuReady() {
     PutOffOffers();
-    return Ready("Play") != nullptr;
+    return Ready(GameTutorial::IsThirdTutorialEnabled ? "Engine" : "Play") != nullptr;  // the lesson covers the rest
 }
 
 bool IsRunOver() {
