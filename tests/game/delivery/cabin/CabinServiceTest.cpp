@@ -73,6 +73,17 @@ TEST(CabinService, PaysWhoIsServedInTime) {
     EXPECT_EQ(service.GetBonusEarningsToAddOnResultPage(), 0) << "nothing is paid twice";
 }
 
+TEST(CabinService, EarningsOfALegAreKeptWhenTheGameEnds) {
+    Cabin cabin;
+    cabin.service->FlightStart(2, 3, 4, true);
+    PlanePassenger* thirsty = cabin.WaitForNeed();
+    ASSERT_TRUE(thirsty);
+    cabin.service->OnClick_ServePassenger(thirsty->id);
+    auto* later = SceneObject::Create("Later")->Add<CabinServiceManager>();
+    later->BringBackEarnings();
+    EXPECT_EQ(later->bonusEarnings(), 50);
+}
+
 TEST(CabinService, GuestsHaveWishesAgainWhenTheGameComesBack) {
     SettingsStore::SetInt("passengersOnBoard_0_0", 1);
     Cabin cabin;

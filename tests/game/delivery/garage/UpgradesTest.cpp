@@ -110,6 +110,7 @@ TEST(DeliveryUpgrades, LastSeatStepBringsTheNextVehicle) {
     EXPECT_TRUE(scene.upgrades->IsLastBoatUnlocked());
     EXPECT_TRUE(scene.upgrades->upgradesInactiveImage[1]->IsEnabled());
     EXPECT_EQ(buy()->BusCapacity(), 12) << "no larger vehicle follows: the seats stay";
+    EXPECT_EQ(scene.upgrades->upgradesTextPrice[1]->Text(), "MAX");
 }
 
 TEST(DeliveryUpgrades, DefaultVehicleGrowsWithTheLevel) {

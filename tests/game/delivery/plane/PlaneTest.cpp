@@ -54,6 +54,20 @@ TEST(Plane, DragsSteerWhileTheThrottleIsHeld) {
     EXPECT_EQ(world.throttle->throttle01, 0);
 }
 
+TEST(Plane, AnotherFingerThatTakesOverIsNoDrag) {
+    FlownPlane world;
+    Finger first(1), second(2);
+    first.At(200, 500).Down();
+    world.throttle->SetThrottle(true);
+    second.At(1000, 500).Down();
+    first.Up();
+    RunFor(0.5);
+    EXPECT_EQ(world.throttle->SteerAngle(), 0);
+    second.MoveTo(900, 500);
+    RunFor(0.5);
+    EXPECT_NEAR(world.throttle->SteerAngle(), -15, 1e-3);
+}
+
 TEST(Plane, VerticalDragsPitchInFreeFlight) {
     FlownPlane world;
     world.game->planeFlightMode = FlightMode::FreeFlight;

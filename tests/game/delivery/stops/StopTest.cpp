@@ -149,6 +149,9 @@ TEST(DeliveryStops, UnloadingCountsForLevelAndPass) {
     again->railcarsCapacity = 2;
     RunFrames(1);
     EXPECT_TRUE(again->isFull) << "as it was left";
+
+    SceneObject::Create("Goals")->Add<TrainLevelManager>()->ForgetLevel();
+    EXPECT_FALSE(SettingsStore::Has("Stop_0_0_0")) << "who chooses the level again begins anew";
 }
 
 TEST(DeliveryStops, ForcedTargetWinsOverQuickPlayThrough) {

@@ -6,8 +6,10 @@
 #include "game/delivery/wallet/EncryptionUtility.h"
 #include "game/delivery/wallet/TrainChest.h"
 #include "tests/support/DeliveryEconomy.h"
+#include "tests/support/DeliveryStop.h"
 
 using namespace engine;
+using CargoType = TrainGameManager::CargoType;
 
 TEST(DeliveryKeyNames, ScrambledNamesReadBack) {
     for (const std::string name : {"", "a", "Upgrade0", "Upgrade1", "lastUsedDate", "zażółć gęślą jaźń, długa nazwa"}) {
@@ -48,6 +50,16 @@ TEST(DeliveryWallet, OneCoinFliesForEachTen) {
     EXPECT_EQ(flying(500), 3);
     scene.game->GAME_RECORDING_MODE = true;
     EXPECT_EQ(flying(500), 0);
+}
+
+TEST(DeliveryWallet, EachLoadedWagonPays) {
+    SettingsStore::SetText("trainString", "3;5;5");  // two hoppers behind the locomotive
+    DeliveryEconomy scene;
+    scene.train->useRaycast = true;
+    AddStop(1600, CargoType::coal, true);
+    RunFor(60);
+    EXPECT_EQ(scene.train->GetFullWagonCount(), 2);
+    EXPECT_EQ(scene.wallet->GetCoins(), 2 * scene.upgrades->GetCoinsForRailcarLoad());
 }
 
 TEST(DeliveryWallet, ChestPaysOnceAndASecondLater) {
