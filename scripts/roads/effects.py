@@ -73,9 +73,8 @@ def wrecks(road, recipe):
     closed = [(a - 25, b + 70) for a, b in road.gaps]
     closed += [(way - 12, way + 55) for way, x in arrows_of(road) if x > 0]
     closed += [(road.race(a) - 10, road.race(b) + 30) for a, b in recipe.get("clear", [])]
-    # A bend to the left carries whoever doesn't steer to where they stand; a drift to the right throws him there.
-    closed += [(way + (length / 2 if turn > 0 else -length / 2) - 5, way + length / 2 + AFTER_BEND)
-               for way, length, turn in bends_of(road)]
+    # In a bend to the right they would stand on the quicker side, and be seen late.
+    closed += [(way - length / 2 - 5, way + length / 2 + AFTER_BEND) for way, length, turn in bends_of(road) if turn > 0]
     ways = []
     for share in recipe.get("wrecks", []):
         near = (road.race(share) + side * STEP * i for i in range(60) for side in (1, -1))
