@@ -42,7 +42,7 @@ public:
     std::vector<BoardManager::Board> hideGuiOnBoards;
     Panels normalModeGui, shotGui, pointsGui, skipGui;
     engine::Ref<engine::SceneObject> outOfAmmoObject;
-    engine::Ref<engine::ScrollBar> cameraScrollbar;  ///< pans the 2D camera
+    engine::Ref<engine::ScrollBar> cameraScrollbar;          ///< pans the 2D camera
     std::vector<engine::Ref<engine::SceneObject>> wonMarks;  ///< one for each mission, seen once it is won
 
     LiveOpsParameters currentParameters;

@@ -86,10 +86,12 @@ TEST(Slingshot, EndingARunTwiceCostsOneCar) {
 
 TEST(Slingshot, ATapIsNoShot) {
     const SlingshotLevel level(2);
+    const Vector3 hook = level.cars[0]->Position();
     level.Pull({-6, 10});
     level.LetGo();
     RunFor(2);
     EXPECT_FALSE(level.cars[0]->afterJump);
+    EXPECT_NEAR(Distance(level.cars[0]->Position(), hook), 0, 0.1f);
     EXPECT_EQ(level.BandEnd(), SlingshotLevel::Rest);
     EXPECT_EQ(level.sling->currentCarIndex, 0);
     level.Pull({-12, 10});

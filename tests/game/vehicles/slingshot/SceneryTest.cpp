@@ -65,6 +65,16 @@ TEST(SlingshotScenery, AHitCountsThoughTheCarsStandBumperToBumperAfterwards) {
     EXPECT_EQ(paint->Materials().front(), wreck) << "what is left to be hit stands out";
 }
 
+TEST(SlingshotScenery, ACarThatRollsAgainstARestingContainerStaysWhole) {
+    StandingCar rolls({20, 0});
+    rolls.car->Host()->Add<BoxCollider2D>()->size = {3.9f, 1.9f};
+    rolls.car->Get<Body2D>()->SetVelocity({-20, 0});
+    Moving(Box2D("Container", {12, 0}, {3, 1}), {0, 0})->mass = 1000;
+    FindObject("Container")->Add<SceneContainer2D>();
+    RunFor(1);
+    EXPECT_EQ(rolls.broken, 0);
+}
+
 TEST(SlingshotScenery, WhatIsSlowOrFixedBreaksNoCar) {
     StandingCar hit({20, 0});
     Moving(Box2D("Slow", {10, 0}, {1, 1}), {8, 0})->Host()->Add<SceneContainer2D>();
