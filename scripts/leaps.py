@@ -37,7 +37,16 @@ def box(name, at, scale, material, pitch=0.0, mesh="Box", **more):
     return dict(name=name, at=rounded(*at), **turn, scale=rounded(*scale), components=[look]) | more
 
 
-def write_leap(path, says, entries, landing=None):
+def landing(at):
+    """Dust, a hard sound, and somebody is glad."""
+    calls = ("#/Dust", "ParticleSystem.Play"), ("#", "SFXPlayer.PlaySfx"), ("#", "PlayAudio.PlaySound")
+    return dict(template="Road/Landing", name="Landing", at=at, components=[
+        {"type": "AudioSource", "clip": "Sounds/yippee", "playOnActivate": False, "volume": 0.6},
+        {"type": "PlayAudio", "audioSource": "#", "playOnStart": False},
+        {"type": "AnimTrigger", "triggerEvent": [{"on": on, "call": call} for on, call in calls]}])
+
+
+def write_leap(path, says, entries):
     """The way breaks off: who drives flies to the other end, faster through the air and for a while behind it."""
     end = LEAP - RAMP
     # The first gate is for who comes back in reverse gear.
@@ -45,7 +54,7 @@ def write_leap(path, says, entries, landing=None):
         entries.append({"name": name, "at": rounded(0, hump(way), way), "components": [
             {"type": "BoxCollider", "size": [22, 6, 1.4], "centre": [0, 2, 0], "trigger": True},
             {"type": "OffroadTrigger", "offroadFactor": 0, "useDiffrentSlowDownFactor": True, "slowDownFactor": slower}]})
-    entries.append(dict(template="Road/Landing", name="Landing", at=rounded(0, hump(end + 4), end + 4)) | (landing or {}))
+    entries.append(landing(rounded(0, hump(end + 4), end + 4)))
     lines = ",\n        ".join(map(json.dumps, entries))
     path.write_text(f'// {says}\n{{ "template": "Leap",\n  "objects": [\n    {{ "name": "Leap",\n      "children": [\n'
                     f'        {lines} ] }} ] }}\n')
