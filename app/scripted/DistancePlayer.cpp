@@ -306,6 +306,7 @@ int MeasureDistances(int runs) {
         return !(Wait([] { return CarTypeController::Instance() && scripted::IsMenuReady(); }) &&
                  MeasureReactions(runs));
     if (!CountRunsToWin()) return 1;
+    if (ProjectTypeHelper::Is({Edition08})) return 0;  // the sling throws as far as its player aims
     if (ProjectTypeHelper::Is(ProjectTypeHelper::DeliveryGroup)) return !MeasureDeliveries(runs);
     if (Car2DParameters::Instance())
         return !(MeasureIdle<scripted::SideCarPlayer>() && MeasureUpgrades<scripted::SideCarPlayer>(runs));

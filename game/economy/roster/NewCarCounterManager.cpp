@@ -171,8 +171,7 @@ void NewCarCounterManager::SelectLastUnlockedCar() {
     }
     SetDoForceDefaultCarOnNewLevel(false);
     int carID = SelectedCarID();
-    const int last = lastSelectedUnlockedCar.ValueInt();
-    if (!CanStaySelected(carID)) carID = IsCarUnlocked(last) ? last : 0;
+    if (!CanStaySelected(carID)) carID = IsCarUnlocked(lastSelectedUnlockedCar) ? int(lastSelectedUnlockedCar) : 0;
     ChangeCar(carID, false);
 }
 
@@ -202,7 +201,7 @@ bool NewCarCounterManager::ChangeCar(int carID, bool wasFromClick) {
         SelectForcedCar(true);  // a second tap gives the special entry back
         return true;
     }
-    if (IsCarUnlocked(SelectedCarID())) lastSelectedUnlockedCar.SetInt(SelectedCarID());
+    if (IsCarUnlocked(SelectedCarID())) lastSelectedUnlockedCar = SelectedCarID();
     SetSelectedCarID(carID);
     if (useDefaultWithForcedVehicles) {
         SetOverrideCarIAP(carID);
@@ -244,4 +243,5 @@ DESCRIBE(NewCarCounterManager, Component) {
     FIELDS(carParameters, selectCarAfterUnlocked, timerObject, noTimerObject, timerTxt, unlockingCarIcon,
            _timeIntervalForNewCar, UnlockCarByGemsValues, crossPromoOrder, newCarBadge, forceDefaultCarOnNewLevel,
            useDefaultWithForcedVehicles, autoPlayAndBoost);
+    OPERATIONS(TeleportAtTheEnd);
 }

@@ -231,9 +231,8 @@ private:
     engine::Routine CountDown();
     engine::Routine ShowUnlockedCarNotificationCor(int carID, bool showUseButton);
 
-    static inline engine::Static<StoredValue> lastSelectedUnlockedCar{"lastSelectedUnlockedCar", -1};  ///< -1 = none
-    static inline engine::Static<StoredValue> carOnTrial{"carOnTrial",
-                                                         -1};           ///< the last that a video opened; -1 = none
+    static inline engine::Static<int> lastSelectedUnlockedCar{-1};           ///< the one before; -1 = none
+    static inline engine::Static<StoredValue> carOnTrial{"carOnTrial", -1};  ///< the last that a video opened; -1 = none
     static inline engine::Static<std::vector<bool>> videoTryAvailable;  ///< entries open for one run
     static inline engine::Static<StoredValue> doForceDefaultCarOnNewLevel{"_DFDCONL", 0};
 

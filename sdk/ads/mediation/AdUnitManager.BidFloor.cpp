@@ -30,17 +30,13 @@ void AdUnitManager::LoadAgain() {
         if (isWaiting && (!cheapest || ad->Revenue() < cheapest->Revenue())) cheapest = ad;
     }
     if (!cheapest) return;
-    // Whoever has nothing at any price is asked again by the next load pass only.
-    const auto ask = [&](double bidFloor) {
-        if (bidFloor > 0 || cheapest->BidFloor() > 0) Replace(cheapest, bidFloor);
-    };
-    if (!failLimitReached) return ask(BidFloor(100.0 + increaseBidFloorByPercent));
+    if (!failLimitReached) return Replace(cheapest, BidFloor(100.0 + increaseBidFloorByPercent));
 
     const uint32_t excess = failCounter - numberOfRetries;
     const double cut = double(increaseBidFloorByPercent) * excess;
     Log::InfoFormat("{0} LoadAgain with decreased bid floor {1} after {2} fails exceeded limit.", logPrefix, cut,
                     excess);
-    ask(BidFloor(std::max(100 - cut, 0.0)));
+    Replace(cheapest, BidFloor(std::max(100 - cut, 0.0)));
 }
 
 void AdUnitManager::Replace(AdPointer ad, double bidFloor) {

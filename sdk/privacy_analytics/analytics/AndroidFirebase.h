@@ -27,8 +27,7 @@ public:
     void Deinitialize() override { isInitialized = false; }
 
 private:
-    /// False, with a warning, while the phone's analytics have not started.
-    /// Before the phone's library has started, calls are dropped.
+    /// Until the phone's library has started, calls are dropped with a warning.
     bool HasStarted(const std::string& call) const;
     void CheckConsentForLogEvent() const;
     void CheckConsent();

@@ -34,20 +34,16 @@ TEST(BidFloor, RisesAboveTheBestAdAndFallsAfterFailures) {
     EXPECT_THAT(MediationCalls("MediatedAd.Load(", mark), ElementsAre(R"("Rewarded", "a", 20))"));
 }
 
-TEST(BidFloor, WithoutANetworkEachLoadPassAsksOnceAndFails) {
+TEST(BidFloor, ReturnsSoonAfterTheNetworkDoesWithoutHavingAskedOften) {
     ConfigureMediation();
     AdMediation::answers.loadError = "offline";
     Recorded<MediationRewardedProvider> provider;
-    for (int pass = 0; pass < 2; ++pass) {
-        const uint64_t mark = Journal::Mark();
-        provider->Prepare("menu");
-        RunFor(100);
-        EXPECT_THAT(MediationCalls("MediatedAd.Load(", mark), SizeIs(2));
-        EXPECT_EQ(provider->State(), AdState::PrepareFailed);
-    }
-    AdMediation::answers.loadError = "";
     provider->Prepare("menu");
-    RunFor(1);
+    RunFor(600);
+    EXPECT_EQ(provider->State(), AdState::PrepareFailed);
+    EXPECT_THAT(MediationCalls("MediatedAd.Load("), SizeIs(testing::Lt(40)));
+    AdMediation::answers.loadError = "";
+    RunFor(70);
     EXPECT_EQ(provider->State(), AdState::Ready);
 }
 

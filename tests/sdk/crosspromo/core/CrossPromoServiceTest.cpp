@@ -152,7 +152,8 @@ TEST(CrossPromoService, PassesOnWhatTheServerSaysOfAUnit) {
     EXPECT_EQ(service.GetPatternSelectorDataAsync(AdUnit::Rewarded, {}).Result()->timeoutMs, 5);
     Source::selectorData = std::nullopt;
     EXPECT_FALSE(service.GetPatternSelectorDataAsync(AdUnit::Rewarded, "menu", {}).Result());
-    EXPECT_THAT(TakeHeard(), ElementsAre("selector of default", "selector of menu"));
+    EXPECT_THAT(TakeHeard(), ElementsAre("start", "offline (cached)", "more games", "selector of default",
+                                         "selector of menu"));
     EXPECT_TRUE(Journal::Has("null selector data for ad unit Rewarded and queue menu."));
 }
 

@@ -80,7 +80,7 @@ TEST_F(MoreGamesPage, CanBeTriedAgainAfterEveryFailure) {
     Http::Answer("GET", "https://files.example.org/missing.html", {{.status = 404}});
     failsAfter(0.5, "there is no page");
     controller->SetMoreGamesData("https://files.example.org/slow.html", {});
-    Http::Answer("GET", "https://files.example.org/slow.html", {{.body = "page", .delay = 8}});
+    Http::Answer("GET", "https://files.example.org/slow.html", {{.body = "page", .delay = 8}, {.body = "page"}});
     failsAfter(5.2, "the page takes too long");
     RunFor(4);
     EXPECT_THAT(*events, IsEmpty());

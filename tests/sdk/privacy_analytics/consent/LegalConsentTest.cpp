@@ -51,6 +51,7 @@ TEST(LegalConsent, ReadsThePlatformsAnswer) {
         {"ResponseReceived", R"({"consents":[{"templateId":"a","status":true},{"templateId":"b","status":false}]})", 2,
          ""},
         {"ResponseReceived", R"({"consents":[],"shouldCollectConsent":false})", 0, ""},
+        {"ResponseReceived", R"({"shouldCollectConsent":false})", 0, ""},
         {"ResponseFailed", "no network", {}, "no network"},
         {"ResponseFailed", "", {}, "Unknown error."},
         {"ResponseReceived", "no JSON", {}, nullptr},

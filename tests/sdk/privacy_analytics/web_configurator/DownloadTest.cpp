@@ -156,7 +156,9 @@ TEST_F(Download, NeverGoesToAnotherServer) {
     for (const char* diff :
          {R"({"ConfigServiceConfigNode":{"webRequestConfiguration":{"requestUrl":"https://other.example.org/",)"
           R"("timeoutSeconds":7}},"trial":{"value":"web"}})",
-          R"({"ConfigServiceConfigNode":{"webRequestConfiguration":null}})"}) {
+          R"({"ConfigServiceConfigNode":{"webRequestConfiguration":null}})",
+          R"({"ConfigServiceConfigNode/webRequestConfiguration/requestUrl":"https://other.example.org/"})",
+          R"({"ConfigServiceConfigNode":{"webRequestConfiguration/requestUrl":"https://other.example.org/"}})"}) {
         Service().ApplyConfigDiff(diff);
         requests.clear();
         Ask();
