@@ -36,6 +36,20 @@ static void DragTo(float metresAside) {
     finger = MoveToward(finger, place, quickest);
 }
 
+/// A vehicle that is turned by dragging is pushed to the side to which it turns. It turns the more quickly the longer
+/// the finger has moved one way.
+static void TurnTo(const RearWheelDrive& vehicle, float metresAside) {
+    constexpr float pull = 1, brake = 1.6f;        // degrees for each kilogram and metre aside, and metre per second
+    constexpr float steepest = 70, step = 0.004f;  // degrees, share of the screen's width in a frame
+    static float finger = 0.5f;
+    const Body& body = *vehicle.rigid;
+    const float push = pull * (metresAside - body.Position().x) - brake * body.Velocity().x;
+    const float wanted = Clamp(-push * body.mass / 200, -steepest, steepest);
+    finger = Clamp(finger + (vehicle.targetInputRotation() > wanted ? step : -step), 0.1f, 0.9f);
+    const Vector2 screen = Device::facts.screenSize;
+    Touch({screen.x * finger, screen.y * 0.3f});
+}
+
 namespace {
 struct Aim {
     Vector3 hero;
@@ -68,7 +82,10 @@ void SteerForGain() {
     aim.Consider<TriggerChangeRigidbody>(3);
     aim.Consider<TrampolineTrigger>(2);
     aim.Consider<CoinsTriggerAdd>(1);
-    DragTo(aim.wanted);
+    if (vehicle && vehicle->CanUseTurnOnInput())
+        TurnTo(*vehicle, aim.wanted);
+    else
+        DragTo(aim.wanted);
 }
 
 }  // namespace scripted

@@ -13,7 +13,6 @@ struct VehicleLayers {
     static int Ragdoll0LayerValue() { return LayerValue(_ragdoll0LayerValue, "Ragdoll0"); }
     static int Ragdoll1LayerValue() { return LayerValue(_ragdoll1LayerValue, "Ragdoll1"); }
     static int WaterLayerValue() { return LayerValue(_waterLayerValue, "Water"); }
-    static engine::LayerMask WaterAndDefaultLayerMask() { return engine::Layers::Mask({"Water", "Default"}); }
     /// The vehicle's or its rider's: touching those gives no points, sounds or impacts.
     static bool IsOwnLayer(int layer) {
         return layer == CarLayerValue() || layer == Ragdoll0LayerValue() || layer == Ragdoll1LayerValue();

@@ -48,11 +48,6 @@ bool RagdollSimpleController::IsThrownOff() {
     return dummy && dummy->mainRigid->Velocity().Length() > still;
 }
 
-int RagdollSimpleController::MetresAhead(const Vector3& vehicle) {
-    const auto* dummy = ThrownAtGoal();
-    return dummy ? RoundToInt(dummy->mainRigid->Position().z - vehicle.z) : 0;
-}
-
 void RagdollSimpleController::PrepareForShredd(const Vector3& shredderPos, const Quaternion& shredderRot,
                                                bool endGame) {
     if (mainRigid) {

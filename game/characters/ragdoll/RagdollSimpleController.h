@@ -18,8 +18,6 @@ public:
     static const RagdollSimpleController* ThrownAtGoal();
     /// And has not come to rest yet.
     static bool IsThrownOff();
-    /// Whole metres that he is ahead of the vehicle, which may drive on past him.
-    static int MetresAhead(const engine::Vector3& vehicle);
 
     void OnCreate() override;
 };

@@ -15,7 +15,6 @@ void Explosion::OnTriggerEnter(Collider& other) {
 }
 
 void Explosion::Explode() {
-    if (sparesWinner && GameManager::IsRunWon()) return Host()->SetActive(false);
     explode = true;
     SetAllActive(enableOnExplosion, true);
     SetAllActive(disableOnExplosion, false);
@@ -34,6 +33,6 @@ void Explosion::OnPhysicsStep() {
 }
 
 DESCRIBE(Explosion, Component) {
-    FIELDS(OnExplosionEvent, radius, power, lift, sparesWinner, enableOnExplosion, disableOnExplosion);
+    FIELDS(OnExplosionEvent, radius, power, lift, enableOnExplosion, disableOnExplosion);
     OPERATIONS(Explode);
 }

@@ -10,7 +10,6 @@ public:
     float radius = 5;                       ///< metres
     float power = 10;                       ///< newtons
     float lift = 30;                        ///< metres below it, from where it pushes
-    bool sparesWinner = false;              ///< a won run goes on without it
     Refs<engine::SceneObject> enableOnExplosion, disableOnExplosion;
 
     bool explode = false;

@@ -23,7 +23,7 @@ void CameraMove::FrameFlight() {
     currentRotationEuler = flyingAndLandingTargetRotationEuler;
     if (ProjectTypeHelper::Is({Edition13}))
         FrameFlightOfPlane();
-    else if (ProjectTypeHelper::Is({Edition04, Edition06, Edition11, Edition17}))
+    else if (ProjectTypeHelper::Is(RearWheelDrive::Flyers))
         FrameFlightOfFlyer();
     else
         FrameFlightOfVehicle();
@@ -65,7 +65,7 @@ void CameraMove::FrameFlightOfFlyer() {
 
 /// Up while a finger steers, down when it lets go.
 void CameraMove::SteerPitch() {
-    const float goal = Input::Pointer().held ? flyingAndLandingTargetRotationEuler.x : pitchWithoutFinger;
+    const float goal = Input::Pointer().held ? flyingAndLandingTargetRotationEuler.x : -20;
     flyingXAngle = Lerp(flyingXAngle, goal, Clock::FrameTime());
     currentRotationEuler.x = flyingXAngle;
 }
@@ -145,7 +145,7 @@ void CameraMove::LeanWith(const RearWheelDrive& vehicle) {
 
 void CameraMove::FrameFinish() {
     static constexpr EditionSet StaysWithPlayer = ProjectTypeHelper::PlaneGroup | ProjectTypeHelper::RagdollGroup |
-                                                  EditionSet{Edition04, Edition06, Edition11, Edition16, Edition17};
+                                                  RearWheelDrive::Flyers | EditionSet{Edition16};
     ProjectTypeHelper::Is(StaysWithPlayer) ? FrameFinishAtPlayer() : FrameFinishAtPoint();
 }
 

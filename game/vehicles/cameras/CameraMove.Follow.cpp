@@ -6,7 +6,6 @@
 #include "game/racing/track_race/GameplayAnimController.h"
 #include "game/vehicles/ShareOf.h"
 #include "game/vehicles/cameras/PlayerInSight.h"
-#include "game/vehicles/steering/RigidMoveOnInput.h"
 
 using namespace engine;
 
@@ -21,7 +20,6 @@ void CameraMove::OnLateUpdate() {
     if (!cam) return;
     if (!target) return WaitForPlayer(*this);
     currentTargetPosition = target->Position() + deltaPos;
-    LetPlayerAside();
     FollowFlightProgress();
     // In a race the camera finds its own place on the road. The rig that carries it goes first, or it would bring the
     // camera nearer to the racer, and the more so the longer a frame takes.
@@ -35,18 +33,6 @@ void CameraMove::OnLateUpdate() {
     if (shake && cameraState != State::finish) ShakeOnce();
     EaseView();
     ShowPlayer();
-}
-
-/// Who is steered sideways also moves in the picture.
-void CameraMove::LetPlayerAside() {
-    static constexpr float share = 0.6f;  // of his way
-    static constexpr float ease = 5;      // of the rest in a second
-    static constexpr EditionSet Riders = ProjectTypeHelper::RagdollGroup.Without(ProjectTypeHelper::DeliveryGroup);
-    const bool canSteer = RigidMoveOnInput::CanMove || ProjectTypeHelper::Is(Riders);
-    const bool isSteered = canSteer && cameraState != State::start && cameraState != State::finish;
-    const float wanted = isSteered ? Clamp(share * target->Position().x, -mostAside, mostAside) : 0;
-    aside = Lerp(aside, wanted, ease * Clock::FrameTime());
-    currentTargetPosition.x -= aside;
 }
 
 /// Flyers are seen from closer and closer on their way to the level's end.

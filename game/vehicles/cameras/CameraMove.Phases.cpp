@@ -101,10 +101,10 @@ void CameraMove::EnterStart() {
 }
 
 void CameraMove::EnterDownhill() {
-    const bool isBrickDay = ProjectTypeHelper::Is({Edition16});
+    const bool isEdition16 = ProjectTypeHelper::Is({Edition16});
     if (ProjectTypeHelper::Is({Edition00}))
         SetSpeeds(8, 2, 1);
-    else if (isBrickDay)
+    else if (isEdition16)
         SetSpeeds(8 * 0.25f, 2, 1);
     else if (IsWideOrLiveOps())
         SetSpeeds(8, 2, 1);

@@ -145,14 +145,13 @@ DESCRIBE(CameraMove, Component) {
            edition04FinishTargetDelta, customDeltaVector, rotationEuler0, rotationEuler1,
            velocityMagnitudeRotationFactor, rotationZeroZ, useCustomStartCameraRotation, customStartCameraRotationEuler,
            rotationEulerLiveOps, rotationEulerCloseToTarget, finishTargetRotationEuler,
-           flyingAndLandingTargetRotationEuler, pitchWithoutFinger, finishRotateCameraSpeed, disableAutoRotation,
-           deltaPos, endDeltaPosY, mostAside, deltaPositionFlying, cameraMoveSmoothTime, setCameraSmoothTimeOnJump,
-           cameraMoveSmoothTimeOnJump, useLerpUpdatePosMethod, useLerpSimpleSpeed, CameraLerpSpeed,
-           disableUseLerpOnJump, lookAtTarget, lookAtSpeed, lookAtOffset, useCustomTargetUp,
-           disableCustomTargetOnFinish, rotateOnInput, rotateOnInputUpDown, rotateInputSpeed, rotateMinMaxX,
-           rotateMinMaxY, useFovOnInput, targetFovOnInput, shakeForceMultiplier, shakeAplitudeMultiplier,
-           shakeAplitudeMultiplierTrans, statesWithAvoidingCameraPenetration, additionalCameraAnims, speedParticles,
-           snowParticles, blackPlane, targetFieldOfView);
+           flyingAndLandingTargetRotationEuler, finishRotateCameraSpeed, disableAutoRotation, deltaPos, endDeltaPosY,
+           deltaPositionFlying, cameraMoveSmoothTime, setCameraSmoothTimeOnJump, cameraMoveSmoothTimeOnJump,
+           useLerpUpdatePosMethod, useLerpSimpleSpeed, CameraLerpSpeed, disableUseLerpOnJump, lookAtTarget, lookAtSpeed,
+           lookAtOffset, useCustomTargetUp, disableCustomTargetOnFinish, rotateOnInput, rotateOnInputUpDown,
+           rotateInputSpeed, rotateMinMaxX, rotateMinMaxY, useFovOnInput, targetFovOnInput, shakeForceMultiplier,
+           shakeAplitudeMultiplier, shakeAplitudeMultiplierTrans, statesWithAvoidingCameraPenetration,
+           additionalCameraAnims, speedParticles, snowParticles, blackPlane, targetFieldOfView);
     OPERATIONS(SetState, HardSetPositionToTarget, HardSetPositionTo, SetShake, EnableShakeTime, SetBlackScreen,
                SetAdditionalCameraAnims, SetSpeedParticles, SetSnowParticles);
 }

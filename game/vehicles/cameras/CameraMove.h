@@ -63,13 +63,11 @@ public:
     engine::Vector3 rotationEulerLiveOps{-45, -60, 0}, rotationEulerCloseToTarget;
     engine::Vector3 finishTargetRotationEuler{-30, 75, 0};
     engine::Vector3 flyingAndLandingTargetRotationEuler{-60, 75, 0};
-    float pitchWithoutFinger = -20;      ///< to which a flyer's camera turns when he isn't steered
     float finishRotateCameraSpeed = 40;  ///< degrees per second around the finish; replaced as those above
     bool disableAutoRotation = false;    ///< the flight doesn't circle, it turns to a fixed yaw
 
     // Following
     engine::Vector3 deltaPos{0, 0, 1};   ///< from the player to where the rig goes; none in races
-    float mostAside = 0;                 ///< metres that a steered vehicle may leave the picture's middle
     float endDeltaPosY = -1.5f;          ///< its height at the level's end
     float deltaPositionFlying = 3;       ///< rise at the start of a rider's flight, metres
     float cameraMoveSmoothTime = 0.05f;  ///< seconds
@@ -185,7 +183,6 @@ private:
     static bool IsNarrowEdition16();
 
     // One frame
-    void LetPlayerAside();
     void FollowFlightProgress();
     bool FramePhase();
     void Turn();
@@ -251,7 +248,6 @@ private:
     engine::Vector3 customLookAtTargetPos, customLookAtTargetPosUp;
 
     engine::Vector3 currentTargetPosition;        ///< where the rig goes
-    float aside = 0;                              ///< metres of the player from there
     engine::Vector3 currentVelocityRef;           ///< of the rig
     engine::Vector3 targetCamTransLocalPosition;  ///< where the camera goes in the editions of `RigOffset`
     engine::Vector3 currentRotationEuler;

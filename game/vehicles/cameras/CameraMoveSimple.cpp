@@ -94,20 +94,13 @@ void CameraMoveSimple::UpdateState(CameraMove::State state, bool force) {
     CentreCamera();
 }
 
-/// A dummy is much smaller than the vehicle that lost him.
-Vector3 CameraMoveSimple::Delta() const {
-    const bool isOver = GameManager::win || !GameManager::inGameplay;
-    const bool isThrown = thrownCloseness != 1 && isOver && RagdollSimpleController::ThrownAtGoal();
-    return isThrown ? currentCameraDelta * thrownCloseness : currentCameraDelta;
-}
-
 void CameraMoveSimple::OnLateUpdate() {
     if (!targetTrans) return InitTargetTrans();
     UpdateState(legacyCameraMove->cameraState, false);
     Drag();
     const float frameTime = Clock::FrameTime();
-    currentCameraPosition = SmoothDamp(currentCameraPosition, targetTrans->Position() + Delta(), currentVelocityRef,
-                                       currentCameraMoveSmoothTime, frameTime);
+    currentCameraPosition = SmoothDamp(currentCameraPosition, targetTrans->Position() + currentCameraDelta,
+                                       currentVelocityRef, currentCameraMoveSmoothTime, frameTime);
     SetPosition(Lerp(Position(), currentCameraPosition + currentInputRotateAdd, positionLerpSpeed * frameTime));
     Host()->LookAt(targetTrans->Position());
     if (cam) Host()->GetOrAdd<PlayerInSight>()->Look(*cam, *targetTrans, currentCameraState);
@@ -136,6 +129,6 @@ DESCRIBE(CameraMoveSimple::StateParaameters) {
 }
 DESCRIBE(CameraMoveSimple, Component) {
     FIELDS(awakeParameters, startParameters, downhillParameters, jumpParameters, flyingParameters, landingParameters,
-           finishParameters, closeToTargetParameters, currentCameraMoveSmoothTime, positionLerpSpeed, thrownCloseness,
-           rotateInputSpeed, rotateMinMaxX, rotateMinMaxY);
+           finishParameters, closeToTargetParameters, currentCameraMoveSmoothTime, positionLerpSpeed, rotateInputSpeed,
+           rotateMinMaxX, rotateMinMaxY);
 }

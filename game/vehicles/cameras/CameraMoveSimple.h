@@ -15,7 +15,6 @@ public:
         landingParameters, finishParameters, closeToTargetParameters;
     float currentCameraMoveSmoothTime = 0.05f;  ///< seconds
     float positionLerpSpeed = 4;
-    float thrownCloseness = 1;   ///< share of the way to a thrown dummy that is left when the run is over
     float rotateInputSpeed = 1;  ///< metres for each pixel
     engine::Vector2 rotateMinMaxX{-5, 5}, rotateMinMaxY{-5, 5};
 
@@ -36,7 +35,6 @@ private:
     engine::Routine TakeOver();
     const StateParaameters* ParametersOf(CameraMove::State state) const;
     void CentreCamera();
-    engine::Vector3 Delta() const;
     void Drag();
 
     engine::Ref<engine::SceneObject> childTrans;

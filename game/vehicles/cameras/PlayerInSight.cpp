@@ -62,16 +62,16 @@ static std::vector<SceneObject*> PartsOf(SceneObject* player) {
 
 void PlayerInSight::Look(Camera& camera, SceneObject& player, CameraMove::State phase) {
     using State = CameraMove::State;
-    const bool isOver =
-        GameManager::win || phase == State::closeToTarget || phase == State::landing || phase == State::finish;
-    const bool isInAir = phase == State::jump || phase == State::flying;
+    const bool isOver = GameManager::win || phase == State::finish;
+    const bool isAfterJump =
+        phase == State::jump || phase == State::flying || phase == State::closeToTarget || phase == State::landing;
     FollowSubject(player);
     weight = MoveToward(weight, isOver ? 1.0f : 0.0f, Clock::UnscaledFrameTime() / easeTime / 2);
-    if (isOver)
+    if (weight == 1)  // the eye has left the vehicle
         for (SceneObject* object : insideOnly)
             if (object) object->SetActive(false);
     camera.subject = subject;
-    camera.subject.opensThings = isOver || isInAir;
+    camera.subject.opensThings = isOver || isAfterJump;
     if (weight < 1 && isOver && IsWithinThings(camera.Position())) weight = 1;
     if (weight > 0) return PlaceEye(camera);
     heading.reset();

@@ -7,7 +7,7 @@ namespace engine {
 class Collider;
 }
 
-/// Keeps the player in the picture from the end of his flight on, before the goal that he reached or missed. The
+/// Keeps the player in the picture from the end of the run on, before the goal that he reached or missed. The
 /// camera's object follows its own rules; only the eye comes nearer, steps aside from what stands before the player and
 /// turns after him. What still hides him opens.
 class PlayerInSight : public engine::Component {

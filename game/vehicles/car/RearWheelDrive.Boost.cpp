@@ -36,12 +36,12 @@ void RearWheelDrive::EnableBoost() {
 void RearWheelDrive::StartBoostSound() {
     auto* sfx = SfxManager::Instance();
     if (!sfx) return;
-    const bool isLeafLeap = ProjectTypeHelper::Is({Edition22});
-    if (!isLeafLeap && !ProjectTypeHelper::Is({Edition04}) && currentFlyingBoostTime <= 0) return;
-    if (isLeafLeap || !flyingAnimation) {
+    const bool hasNoLoop = ProjectTypeHelper::Is({Edition22});
+    if (!hasNoLoop && !ProjectTypeHelper::Is({Edition04}) && currentFlyingBoostTime <= 0) return;
+    if (hasNoLoop || !flyingAnimation) {
         const float pitch = Random::Shared().Range(boostStartSoundPitch.x, boostStartSoundPitch.y);
         sfx->PlaySound(boostStartClip(), 1, pitch);
-        if (!isLeafLeap) sfx->PlaySoundLoop(SfxManager::ClipType::boostLoop);
+        if (!hasNoLoop) sfx->PlaySoundLoop(SfxManager::ClipType::boostLoop);
     }
     sfx->StopSound(flyLoopClip());
 }
@@ -52,11 +52,9 @@ void RearWheelDrive::DisableBoost() {
     Emit(boostParticles, false);
     Emit(boostParticlesOnVehicle, false);
     if (auto* camera = CameraMove::Instance()) camera->SetShake(false);
-    if (auto* sfx = SfxManager::Instance()) {
-        sfx->StopSound(SfxManager::ClipType::boostLoop);
-        if (!afterFirstHit && !ProjectTypeHelper::Is(OnFootGroup | EditionSet{Edition30}))
-            sfx->PlaySoundLoop(flyLoopClip());
-    }
+    if (auto* sfx = SfxManager::Instance()) sfx->StopSound(SfxManager::ClipType::boostLoop);
+    const bool isFlying = allWheelsInAir && !afterFirstHit && !hasReseted && !isEnded;
+    if (isFlying && !ProjectTypeHelper::Is(OnFootGroup | EditionSet{Edition30})) sound.GoOnWithWind();
     OnBoostStateChanged.Raise(false);
 }
 
@@ -112,10 +110,10 @@ void RearWheelDrive::SteerPitch() {
 void RearWheelDrive::AccelerateOnRamp() {
     if (!allowBoost || !rigid || Clock::FrameTime() <= 0) return;
     if (Rider() && ragdollController->physicRagdollEnabled) return;
-    const bool isHomeRoll = ProjectTypeHelper::Is({Edition32});
-    const bool isHeldDown = !Rider() && (isHomeRoll || ProjectTypeHelper::Is({Edition30}));
-    if (!allWheelsInAir || !flying || isHeldDown) {
-        if (!Rider() && isHomeRoll) return;
+    const bool isNeverPushed = !Rider() && ProjectTypeHelper::Is({Edition32});
+    const bool isNeverLifted = !Rider() && ProjectTypeHelper::Is({Edition30, Edition32});
+    if (!allWheelsInAir || !flying || isNeverLifted) {
+        if (isNeverPushed) return;
         boostVelocity = MoveToward(boostVelocity, targetAccelerationBoost, Clock::FrameTime());
         rigid->SetVelocity(rigid->Velocity() + Host()->Forward() * (boostVelocity * Clock::FrameTime()));
         if (!ProjectTypeHelper::Is(OnFootGroup | EditionSet{Edition32})) StiffenSuspension();

@@ -20,10 +20,9 @@ using namespace engine;
 namespace {
 
 /// Hits sound like those of a body.
-constexpr EditionSet BodyHits{Edition00, Edition02, Edition04, Edition06, Edition07, Edition09, Edition11, Edition12,
-                              Edition14, Edition15, Edition17, Edition18, Edition20, Edition21, Edition22, Edition23,
-                              Edition24, Edition25, Edition26, Edition27, Edition28, Edition29, Edition31, Edition34,
-                              Edition36, Edition37, Edition39, Edition44, Edition46, Edition48};
+constexpr EditionSet BodyHits =
+    RearWheelDrive::OnFootGroup | RearWheelDrive::Bikes |
+    EditionSet{Edition00, Edition09, Edition12, Edition14, Edition15, Edition18, Edition22, Edition26};
 constexpr EditionSet SilentHits = ProjectTypeHelper::RacingGroup | EditionSet{Edition33};
 
 /// Down the ramp to where the rider is thrown off: a quick vehicle touches it here and there, but hasn't landed.
@@ -45,7 +44,11 @@ void RearWheelDrive::OnContactEnter(const Contact& contact) {
     const bool isRun = GameManager::inGameplay && isForeign;
     if (undestroyableSemafor > 0) {
         if (afterJump && contact.otherBody && isRun) DoHitVibration(*contact.otherBody);
-        if (afterJump && TimeSinceJump() > 0.5) StopAirTime();
+        if (afterJump && TimeSinceJump() > 0.5) {
+            StopAirTime();
+            sound.StopWind();
+            if (isRun && PlayHitSound(contact.otherBody ? contact.otherBody->mass : 0)) Vibration::PlayMediumVibe();
+        }
         if (!braking && (!rigid || rigid->Velocity().Length() < 5)) EnableBraking();
         return;
     }
@@ -69,24 +72,23 @@ void RearWheelDrive::OnContactEnter(const Contact& contact) {
 
 /// The first one ends the flight, throws the rider off and is the landing.
 void RearWheelDrive::CountHit(const Contact& contact) {
-    static constexpr EditionSet LandsOnce{Edition12, Edition14, Edition15, Edition18, Edition22, Edition26, Edition32};
-    const bool isWildRide = ProjectTypeHelper::Is({Edition09});
+    const bool losesDummy = ProjectTypeHelper::Is({Edition09});
     if (!firstHitDone) {
         firstHitDone = !HasRagdoll();
         SetFlyingAnimation(false);
-        if (isWildRide && firstHitDone) StartRoutine(ModifyAngularDragCor(), "ModifyAngularDragCor");
+        if (losesDummy && firstHitDone) StartRoutine(ModifyAngularDragCor(), "ModifyAngularDragCor");
     }
-    if (!braking || !ProjectTypeHelper::Is(LandsOnce)) landing = true;
+    if (!braking || !ProjectTypeHelper::Is(ToyCars)) landing = true;
     if (landing && carDamageController) carDamageController->AddCollisionVector(contact.relativeVelocity);
     if (ragdollController)
-        ThrowOffRider(isWildRide || contact.otherBody);
+        ThrowOffRider(losesDummy || contact.otherBody);
     else
         StopAirTime();
 }
 
 /// Where a rider flies on, his own landing ends it.
 void RearWheelDrive::StopAirTime() const {
-    if (ragdollController || !ProjectTypeHelper::Is({Edition02, Edition07, Edition09})) return;
+    if (ragdollController || !ProjectTypeHelper::Is(Bikes | EditionSet{Edition09})) return;
     if (auto* points = PointsManager::Instance()) points->StopAirTimePoints();
 }
 

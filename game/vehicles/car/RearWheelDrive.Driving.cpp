@@ -2,7 +2,6 @@
 
 #include "engine/input/Input.h"
 #include "game/characters/ragdoll/RagdollController.h"
-#include "game/characters/ragdoll/RagdollSimpleController.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/level/goals/SceneTarget.h"
@@ -34,6 +33,7 @@ void RearWheelDrive::OnUpdate() {
         SetExhoustParticles(exhoustParticlesFactor);
     if (itsMegaRampCar) MeasureMegaRamp();
     DriveWheels();
+    NoticeGround();
     LeaveSkidMarks();
     SteerPitch();
     AccelerateOnRamp();
@@ -42,8 +42,7 @@ void RearWheelDrive::OnUpdate() {
 
 /// Past a part of the way the camera no longer turns by itself.
 void RearWheelDrive::HandOverCamera() {
-    static constexpr EditionSet KeepsTurning{Edition04, Edition06, Edition11, Edition12,
-                                             Edition16, Edition17, Edition18, Edition22};
+    static constexpr EditionSet KeepsTurning = Flyers | EditionSet{Edition12, Edition16, Edition18, Edition22};
     static constexpr EditionSet StopsTurning = ProjectTypeHelper::RacingGroup | EditionSet{Edition33};
     auto* camera = CameraMove::Instance();
     auto* levels = LevelSelectController::Instance();
@@ -94,18 +93,17 @@ void RearWheelDrive::SampleSpeed() {
 }
 
 void RearWheelDrive::FollowFlight() {
-    const bool isTailWind = ProjectTypeHelper::Is({Edition30});
+    const bool isJetPlane = ProjectTypeHelper::Is({Edition30});
     auto* game = GameManager::Instance();
-    if (InputGetMouseButtonUp() && (isTailWind || (game && game->AttemptsPerLevel() > 1))) forceInput = false;
+    if (InputGetMouseButtonUp() && (isJetPlane || (game && game->AttemptsPerLevel() > 1))) forceInput = false;
     CalculateDistance();
     if (TimeSinceJump() > 0.5 && IsGrounded()) StopAirTime();  // wheels make no contacts
     if (GameManager::inGameplay) {
-        if (allowInputBoost && distanceManager && !runEnd.IsBooked()) distanceManager->SetDistance(ShownDistance(), -1);
-        const auto* dummy = RagdollSimpleController::ThrownAtGoal();
-        ShowSpeed(dummy ? dummy->mainRigid->Velocity().Length() : currentRigidbodySpeedMagnitudeMS);
+        if (allowInputBoost && distanceManager && !runEnd.IsBooked()) distanceManager->SetDistance(currentDistance, -1);
+        ShowSpeed(currentRigidbodySpeedMagnitudeMS);
     }
     sound.FollowFlight();
-    if (isTailWind && useCustomPitchValues && undestroyableSemafor > 0)
+    if (isJetPlane && useCustomPitchValues && undestroyableSemafor > 0)
         sound.Tune(currentRigidbodyForwardSpeedMagnitudeMS, 1);
 }
 

@@ -60,7 +60,7 @@ void RearWheelDrive::SoftResetGameplay(bool destroyCar) {
         return Restart();
     }
     EndFlight();
-    BookLanding();
+    runEnd.BookLanding();
     flying = false;
     ShowEnd(destroyCar);
     if (!GameManager::liveOps) runEnd.Book();
@@ -92,14 +92,14 @@ void RearWheelDrive::EndFlight() {
 }
 
 void RearWheelDrive::ShowEnd(bool destroyCar) {
-    const bool isTailWind = ProjectTypeHelper::Is({Edition30});
+    const bool isJetPlane = ProjectTypeHelper::Is({Edition30});
     if (auto* camera = CameraMove::Instance()) {
-        if (isTailWind && !destroyCar)
+        if (isJetPlane && !destroyCar)
             camera->SetFinishTargetCameraPos(Position());
-        else if (!isTailWind && !ProjectTypeHelper::Is(OnFootGroup))
+        else if (!isJetPlane && !ProjectTypeHelper::Is(OnFootGroup))
             camera->SetFinishTargetCameraPos(RunnerPosition());
         camera->SetState(CameraMove::State::finish);
-        if (!isTailWind || !destroyCar) camera->updatePos = false;
+        if (!isJetPlane || !destroyCar) camera->updatePos = false;
     }
     if (auto* lines = SpeedParticlesController::Instance()) lines->HideParticle();
 }
@@ -143,10 +143,12 @@ void RearWheelDrive::Blacken(Renderer& renderer) const {
 }
 
 void RearWheelDrive::TryEnterWater() {
-    for (const Hit& below :
-         Physics::RayAll(RunnerPosition() + Vector3(0, 5, 0), Vector3::Down, 8, WaterAndDefaultLayerMask())) {
+    const LayerMask mask = Layers::Mask({"Water", "Default", "Ground"});
+    for (const Hit& below : Physics::RayAll(RunnerPosition() + Vector3(0, 5, 0), Vector3::Down, 8, mask)) {
+        const bool isWater = below.collider->Host()->layer == WaterLayerValue();
+        if (!isWater && below.collider->isTrigger) continue;
         if (below.collider->Above<RearWheelDrive>()) continue;  // its load or a roller
-        if (below.collider->Host()->layer == WaterLayerValue()) EnableWaterVelocity(below.point);
+        if (isWater) EnableWaterVelocity(below.point);
         return;
     }
 }

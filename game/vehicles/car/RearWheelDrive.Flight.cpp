@@ -105,7 +105,7 @@ void RearWheelDrive::Jump() {
     EndEngineSound();
     FreezeRotation();
     if (carDamageController) StartRoutine(EnableDamageCollisions(ProjectTypeHelper::Is({Edition18}) ? 0.4f : 1.5f));
-    if (ProjectTypeHelper::Is({Edition02, Edition04, Edition06, Edition07, Edition09, Edition11}))
+    if (ProjectTypeHelper::Is(Bikes | EditionSet{Edition04, Edition06, Edition09, Edition11}))
         if (auto* points = PointsManager::Instance()) points->StartAddAirTimePoints();
     sound.TakeOff(currentFlyingBoostTime > 0);
     if (UsesCustomCenterOfMass()) rigid->centreOfMass = myCenterOfMass;
@@ -129,7 +129,7 @@ void RearWheelDrive::LeaveRamp() {
         Host()->SetParent(nullptr);
         rigid->kinematic = false;
     }
-    if (carDamageController && !ProjectTypeHelper::Is({Edition02, Edition07})) carDamageController->EnableColliders();
+    if (carDamageController && !ProjectTypeHelper::Is(Bikes)) carDamageController->EnableColliders();
     if (!ProjectTypeHelper::IsRagdollGroup()) allowBoost = true;
 }
 

@@ -5,14 +5,8 @@
 #include "game/core/flow/GameTutorial.h"
 #include "game/level/goals/FinishTarget.h"
 #include "game/level/math_gates/MathMultiplierController.h"
-#include "game/vehicles/steering/RigidMoveOnInput.h"
 
 using namespace engine;
-
-namespace {
-/// Planes, which boost whether budget is left or not.
-constexpr EditionSet AlwaysBoosts{Edition13, Edition30};
-}  // namespace
 
 bool RearWheelDrive::IsDragging() const {
     return CanUseRotateOnInput() || useTurnOnlyForCamera || MathMultiplierController::Instance();
@@ -24,9 +18,7 @@ void RearWheelDrive::StartDrag() {
 }
 
 void RearWheelDrive::ReadInput() {
-    const auto* steering = Get<RigidMoveOnInput>();
-    const bool isBraked = forceBraking && !(steering && steering->IsDrivingOn());
-    if (!useInputConstantForce && (isBraked || FinishTarget::IsDone))
+    if (!useInputConstantForce && (forceBraking || FinishTarget::IsDone))
         HoldBrake();
     else if (InputGetMouseButton())
         Accelerate();
@@ -41,14 +33,12 @@ void RearWheelDrive::SetBrakeLights(bool on) {
 }
 
 void RearWheelDrive::HoldBrake() {
-    static constexpr EditionSet BoostsOnGround{Edition02, Edition04, Edition06, Edition07, Edition09,
-                                               Edition11, Edition12, Edition14, Edition15, Edition17,
-                                               Edition18, Edition22, Edition26, Edition32};
+    static constexpr EditionSet BoostsOnGround = Bikes | Flyers | ToyCars | EditionSet{Edition09};
     exhoustParticlesFactor = 0;
     SetBrakeLights(currentRigidbodyForwardSpeedMagnitudeMS > 0);
     torque = 0;
     const bool isPressed = afterJump && InputGetMouseButtonDown();
-    if (ProjectTypeHelper::Is(AlwaysBoosts)) {
+    if (ProjectTypeHelper::IsPlaneGroup()) {  // whether budget is left or not
         if (isPressed) EnableBoost();
     } else {
         const bool needsAir = useWheelTrans && !itsAirplane && !itsHelicopter && !canUseBoostOnGround;
@@ -85,13 +75,13 @@ void RearWheelDrive::Accelerate() {
 void RearWheelDrive::StartBoostByPress() {
     const bool isTaught = GameTutorial::IsTutorialOnScene && GameTutorial::IsHandTutorialEnabled;
     if (!isTaught && !ProjectTypeHelper::Is({Edition09, Edition29, Edition36})) ThrowOffRider(false);
-    if (currentFlyingBoostTime > 0 || ProjectTypeHelper::Is(AlwaysBoosts)) EnableBoost();
+    if (currentFlyingBoostTime > 0 || ProjectTypeHelper::IsPlaneGroup()) EnableBoost();
 }
 
 void RearWheelDrive::Coast() {
     if (afterJump && InputGetMouseButtonUp()) {
         DisableBoost();
-        if (currentFlyingBoostTime <= 0 && ProjectTypeHelper::Is({Edition04, Edition06, Edition11, Edition17})) {
+        if (currentFlyingBoostTime <= 0 && ProjectTypeHelper::Is(Flyers)) {
             ThrowOffRider(false);
             EndBoostBudget();
         }

@@ -223,6 +223,21 @@ void RearWheelDrive::ReleaseBody() {
     if (ProjectTypeHelper::Is({Edition13, Edition19, Edition30})) rigid->centreOfMass = Vector3();
 }
 
+/// Newtons; less where things weigh less.
+static float PressOnRamp() {
+    static constexpr struct {
+        EditionSet editions;
+        float usual, light;
+    } table[]{{{Edition09, Edition12, Edition22, Edition26}, 15000, 9000},
+              {{Edition14, Edition15, Edition32}, 9000, 9000},
+              {{Edition18}, 5000, 2500},
+              {{Edition30}, 20000, 12500}};
+    const bool isLight = Physics::gravity.y > -9;
+    for (const auto& row : table)
+        if (ProjectTypeHelper::Is(row.editions)) return isLight ? row.light : row.usual;
+    return isLight ? 6000 : 10000;
+}
+
 /// Presses the vehicle down on the ramp, as if it were heavier.
 void RearWheelDrive::StartConstantForce() {
     if (climbingGame || ProjectTypeHelper::Is(OnFootGroup)) {
@@ -232,18 +247,8 @@ void RearWheelDrive::StartConstantForce() {
     if (ignoreConstantForce) return;
     if (!constForce) {
         constForce = Host()->Add<ConstantForce>();
-        const bool isLight = Physics::gravity.y > -9;
-        const auto down = [&](float usual, float light) { return Vector3(0, isLight ? light : usual, 0); };
-        if (ProjectTypeHelper::Is({Edition09, Edition12, Edition22, Edition26}))
-            constForce->relativeForce = down(-15000, -9000);
-        else if (ProjectTypeHelper::Is({Edition14, Edition15, Edition32}))
-            constForce->relativeForce = down(-9000, -9000);
-        else if (ProjectTypeHelper::Is({Edition18}))
-            constForce->relativeForce = down(-5000, -2500);
-        else if (ProjectTypeHelper::Is({Edition30}))
-            constForce->force = down(-20000, -12500);
-        else
-            constForce->relativeForce = down(-10000, -6000);
+        Vector3& force = ProjectTypeHelper::Is({Edition30}) ? constForce->force : constForce->relativeForce;
+        force.y = -PressOnRamp();
     }
     constForce->SetEnabled(true);
 }
@@ -267,7 +272,7 @@ void RearWheelDrive::SetParameters(const CarParameterManager::CarParameters& par
     boostVelocity = 0;
     if (ProjectTypeHelper::Is(SpeedForce))
         targetAccelerationBoost = parameters.speedAcceleratioForce;
-    else if (ProjectTypeHelper::Is({Edition02, Edition07}))
+    else if (ProjectTypeHelper::Is(Bikes))
         targetAccelerationBoost = parameters.accelerationBoost;
     else
         targetAccelerationBoost = parameters.accelerationBoost * performanceAccelerationMultiplier;

@@ -3,7 +3,6 @@
 #include "game/core/flow/GameManager.h"
 #include "game/core/utils/Vibration.h"
 #include "game/economy/scoring/PointsManager.h"
-#include "game/vehicles/steering/RigidMoveOnInput.h"
 #include "game/vehicles/wheels/CarWheelsSteering.h"
 
 using namespace engine;
@@ -39,8 +38,7 @@ void RearWheelDrive::DriveWheel(Wheel& wheel) const {
         return;
     }
     if (z < 0) wheel.motorTorque = torque;
-    const auto* steering = Get<RigidMoveOnInput>();
-    if (!forceBraking || (steering && steering->IsDrivingOn()))
+    if (!forceBraking)
         wheel.brakeTorque = brakin ? BrakeTorque() : 0;
     else if (z < 0)
         wheel.brakeTorque = BrakeTorque();
@@ -49,8 +47,8 @@ void RearWheelDrive::DriveWheel(Wheel& wheel) const {
 /// On a mega ramp the wheels only brake when the vehicle has clearly come to stay.
 void RearWheelDrive::ApplyWheelForce(Wheel& wheel) {
     const float count = float(wheels.size());
-    const bool isHomeRoll = ProjectTypeHelper::Is({Edition32});
-    const float share = isHomeRoll ? 4 / count : 1;
+    const bool brakesAtRest = ProjectTypeHelper::Is({Edition32});
+    const float share = brakesAtRest ? 4 / count : 1;
     if (afterJump && wheelSteerScript) wheelSteerScript->EnableSteering = true;
     if (!afterJump || addFlyingBoost) {
         wheel.motorTorque = (afterJump ? maxTorque * 0.25f : torque) * share;
@@ -58,7 +56,7 @@ void RearWheelDrive::ApplyWheelForce(Wheel& wheel) {
         return;
     }
     wheel.motorTorque = 0;
-    isBraking = isHomeRoll && Clock::RealTime() - boostUseLastTime >= 2 && groundedTime >= 2 &&
+    isBraking = brakesAtRest && Clock::RealTime() - boostUseLastTime >= 2 && groundedTime >= 2 &&
                 distanceToTarget >= 40 && currentRigidbodySpeedMagnitudeMS <= 15;
     const float full = 200 / count;
     wheel.brakeTorque = isBraking ? MoveToward(wheel.brakeTorque, full, full * Clock::FrameTime() / 5) : 0;
@@ -74,16 +72,17 @@ void RearWheelDrive::PoseWheel(const Wheel& wheel, SceneObject* visible) const {
                           Normalized(Quaternion{local.x, 0, 0, local.w}));
 }
 
+/// What flies is boosted, steered and lit in another way. A plane at the goal counts as flying.
+void RearWheelDrive::NoticeGround() {
+    allWheelsInAir = !IsGrounded() || (GameManager::win && ProjectTypeHelper::IsPlaneGroup());
+}
+
 void RearWheelDrive::LeaveSkidMarks() {
-    static constexpr EditionSet LooksFarAhead{Edition12, Edition14, Edition15, Edition18,
-                                              Edition22, Edition26, Edition32};
-    const bool isPlaneAtGoal = GameManager::win && ProjectTypeHelper::Is({Edition13, Edition30});
-    allWheelsInAir = isPlaneAtGoal || !IsGrounded();
-    if (isPlaneAtGoal) {
+    if (GameManager::win && ProjectTypeHelper::IsPlaneGroup()) {
         tyreMarks.Break();
     } else {
         // A mark is laid where the wheel will be when it is drawn.
-        const float ahead = Clock::FrameTime() * (ProjectTypeHelper::Is(LooksFarAhead) ? 1.5f : 1.1f);
+        const float ahead = Clock::FrameTime() * (ProjectTypeHelper::Is(ToyCars) ? 1.5f : 1.1f);
         const float slipFactor = (brakin ? 2 : 1) * (wheels.size() >= 5 ? 0.5f : 1);
         tyreMarks.Leave(*this, currentRigidbodyVelocity * ahead, slipFactor);
     }

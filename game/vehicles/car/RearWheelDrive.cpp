@@ -44,7 +44,7 @@ Body* RearWheelDrive::VehicleOrRagdollRigid() const {
 Bounds RearWheelDrive::GetRendererBounds() const {
     std::optional<Bounds> all;
     for (const Renderer* renderer : renderers) {
-        if (!renderer) continue;
+        if (!renderer || !renderer->Host()->IsBelow(Host())) continue;  // lost
         const Bounds bounds = renderer->WorldBounds();
         if (all)
             all->Include(bounds);
@@ -76,22 +76,21 @@ bool RearWheelDrive::IsGrounded() const {
 
 /// Choosing a camera is no step on the gas.
 static bool IsOnButton() {
-    const UiControl* pressed = UiInput::Selected();
-    return dynamic_cast<const Button*>(pressed) && PointerStep::Holds(*pressed->Host());
+    const auto* pressed = dynamic_cast<const Button*>(UiInput::Selected());
+    return pressed && pressed->CanInteract() && PointerStep::Holds(*pressed->Host());
 }
 
 bool RearWheelDrive::InputGetMouseButton() const {
     return forceInput || (Input::Pointer().held && !IsOnButton());
 }
 bool RearWheelDrive::InputGetMouseButtonDown() const {
-    return Input::Pointer().down;
+    return Input::Pointer().down && !IsOnButton();
 }
 bool RearWheelDrive::InputGetMouseButtonUp() const {
     return Input::Pointer().up;
 }
 
 SfxManager::ClipType RearWheelDrive::engineClipType() const {
-    static constexpr EditionSet Bikes{Edition02, Edition07};
     if (useCustomPitchValues) return customPitchEngineSound;
     if (itsElectricCar) return SfxManager::ClipType::engineElectricLoop;
     if (itsAirplane) return SfxManager::ClipType::enginePlaneLoop;
@@ -139,13 +138,6 @@ Vector3 RearWheelDrive::RunnerPosition() const {
 Vector3 RearWheelDrive::RunnerVelocity() const {
     if (Rider()) return Rider()->velocity();
     return rigid ? rigid->Velocity() : Vector3();
-}
-
-void RearWheelDrive::Push(const Vector3& change) {
-    if (Rider() && IsRiderRagdoll())
-        ragdollController->Push(change);
-    else if (rigid)
-        rigid->SetVelocity(rigid->Velocity() + change);
 }
 
 void RearWheelDrive::GrabAllColliders() {

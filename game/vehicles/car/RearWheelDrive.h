@@ -46,10 +46,11 @@ public:
     using Refs = std::vector<engine::Ref<T>>;
 
     static constexpr EditionSet VehicleGroup = ProjectTypeHelper::VehicleGroup;
+    static constexpr EditionSet Bikes{Edition02, Edition07};
     /// Plain vehicles, without a rider who counts or a track.
-    static constexpr EditionSet CarEditions = VehicleGroup.Without({Edition02, Edition07});
-    static constexpr EditionSet OnFootGroup =
-        ProjectTypeHelper::RagdollGroup | EditionSet{Edition04, Edition06, Edition11, Edition17};
+    static constexpr EditionSet CarEditions = VehicleGroup.Without(Bikes);
+    static constexpr EditionSet Flyers{Edition04, Edition06, Edition11, Edition17};
+    static constexpr EditionSet OnFootGroup = ProjectTypeHelper::RagdollGroup | Flyers;
 
     static inline engine::Static<engine::Ref<RearWheelDrive>> instance;  ///< the last one created
     static inline engine::Static<bool> carStopped{false};                ///< braking has brought it to rest
@@ -157,6 +158,7 @@ public:
     Refs<engine::Renderer> renderers;
     Refs<engine::Wheel> wheels;
     bool itsWideVehicle = false;
+    float dragToRestore = 0, angularDragToRestore = 0;    ///< its own, in force from the start of the run on
     engine::Ref<engine::SceneObject> inputRotationTrans;  ///< turned by dragging
     engine::Ref<DistanceManager> distanceManager;
     engine::Ref<BoostBar> boostBar;
@@ -205,10 +207,6 @@ public:
     /// Where the player is: the rider, else the vehicle.
     engine::Vector3 RunnerPosition() const;
     engine::Vector3 RunnerVelocity() const;
-    /// As the meter and the result page tell it.
-    int ShownDistance() const;
-    /// Metres per second that are added to the velocity of what the player sees fly.
-    void Push(const engine::Vector3& change);
     /// The rider has left it.
     bool HasRagdoll() const;
     /// The rider's body once it has left the vehicle.
@@ -276,7 +274,10 @@ public:
 
 private:
     DESCRIBED;
+    friend class RunEnd;
 
+    /// Toys: they land once, and lay their tyre marks farther ahead.
+    static constexpr EditionSet ToyCars{Edition12, Edition14, Edition15, Edition18, Edition22, Edition26, Edition32};
     /// The wheels notice the landing.
     static constexpr EditionSet LandsOnWheels{Edition15, Edition32};
 
@@ -308,6 +309,7 @@ private:
     void BurnBoost();
     void MeasureMegaRamp();
     void DriveWheels();
+    void NoticeGround();
     void LeaveSkidMarks();
     void SteerPitch();
     void AccelerateOnRamp();
@@ -359,17 +361,7 @@ private:
     engine::Routine EnableDamageCollisions(float delay);
     engine::Routine ModifyAngularDragCor();
 
-    // Landing and the end of the run
     void CalculateDistance();
-    void LoseWheels();
-    void LoseParts();
-    void BookLanding();
-    engine::Routine BrakingCor();
-    engine::Routine WaitForBones();
-    engine::Routine WaitForRest();
-    bool IsGoalNear() const;
-    bool EndAtFinish();
-    bool EndLiveOps();
 
     // Early end
     void EndFlight();
@@ -383,7 +375,6 @@ private:
     RunEnd runEnd{*this};
 
     bool awaked = false;
-    float dragToRestore = 0, angularDragToRestore = 0;
     Refs<engine::SceneObject> wheelsTrans;  ///< the visible wheels
     bool useWheelTrans = true;              ///< every wheel has a visible one
     engine::Ref<engine::Material> myStopMat, myStopMat2;

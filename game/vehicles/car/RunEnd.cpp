@@ -1,197 +1,205 @@
+// From the landing to the end of the run.
 #include "game/vehicles/car/RunEnd.h"
 
-#include "engine/animation/ClipPlayer.h"
-#include "engine/physics/Physics.h"
+#include "engine/input/Input.h"
+#include "engine/math/Random.h"
+#include "game/characters/ragdoll/InjuryScript.h"
 #include "game/characters/ragdoll/RagdollController.h"
+#include "game/characters/ragdoll/RagdollSimpleController.h"
 #include "game/core/flow/GameManager.h"
-#include "game/core/ui/BoardManager.h"
-#include "game/economy/result/MissionEditions.h"
-#include "game/economy/result/ResultScreenManager.h"
+#include "game/core/levels/LevelUpgrades.h"
+#include "game/core/live_ops/LiveOpsManager.h"
+#include "game/core/utils/Vibration.h"
 #include "game/economy/scoring/PointsManager.h"
-#include "game/level/goals/CutscenesController.h"
 #include "game/level/goals/FinishTarget.h"
-#include "game/level/goals/FlagMarker.h"
-#include "game/level/volumes/TriggerCamera.h"
-#include "game/level/volumes/TriggerReset.h"
-#include "game/racing/track_race/GameplayAnimController.h"
-#include "game/racing/track_race/ReviveController.h"
-#include "game/services/bridge/TQPluginsBinding.h"
+#include "game/level/goals/SceneTarget.h"
+#include "game/level/volumes/SpikesTrigger.h"
+#include "game/services/bridge/RemoteValue.h"
 #include "game/vehicles/cameras/CameraMove.h"
 #include "game/vehicles/car/RearWheelDrive.h"
-#include "game/vehicles/car/VehicleEndGameConditions.h"
-#include "game/vehicles/hud/DistanceManager.h"
+#include "game/vehicles/damage/CarDamageController.h"
+#include "game/vehicles/damage/CarPart.h"
 #include "game/vehicles/hud/Speedometer.h"
 
 using namespace engine;
 
-namespace {
-
-void PlaceFlag(const Hit& ground) {
-    auto* flag = FlagMarker::Instance();
-    if (!flag) return;
-    if (ground.body) ground.body->interpolation = Interpolation::Interpolate;
-    flag->Show(ground.point, ground.object);
+void RunEnd::StartBraking() {
+    if (vehicle.brakingCorEnabled || vehicle.braking) return;
+    vehicle.braking = true;
+    if (!ProjectTypeHelper::Is(RearWheelDrive::LandsOnWheels)) SetCameraState(CameraMove::State::landing);
+    vehicle.landing = false;
+    LoseWheels();
+    LoseParts();
+    if (vehicle.rigid) vehicle.rigid->frozen = Freeze::None;
+    vehicle.StartRoutine(Brake(), "BrakingCor");
+    if (vehicle.flyParticles) vehicle.flyParticles->SetActive(false);
+    vehicle.SetRidingParticles(false);
+    BookLanding();
+    vehicle.flying = false;
 }
 
-void PlayFanfare() {
-    if (auto* sfx = SfxManager::Instance(); sfx && GameManager::win)
-        sfx->PlaySound(SfxManager::ClipType::fanfare, 0.8f, 1);
+void RunEnd::LoseWheels() const {
+    CarDamageController* damage = vehicle.carDamageController;
+    const int count = damage ? damage->WheelsCount() : 0;
+    if (!vehicle.breakingDetachWheels || count == 0) return;
+    bool hasLost = false;
+    for (int i = 0; i < count; ++i)
+        if (damage->DetachWheel(i, vehicle.breakingDestroyChance, true)) hasLost = true;
+    if (!hasLost) damage->DetachWheel(Random::Shared().Range(0, count), 1, true);
 }
 
-void HideControls() {
-    auto* boards = BoardManager::Instance();
-    if (boards && boards->CurrentBoardIs(BoardManager::Board::gamePlay)) boards->HideControlls();
-}
-
-Routine ShowAdBreak() {
-    if (auto* game = GameManager::Instance(); game && game->TryShowAdBreakWithInterstitial(false, {}))
-        while (GameManager::IsTryingShowAdBreakWithInterstitial) co_await NextFrame();
-}
-
-/// The points of the run are shown one after another.
-Routine WaitForNotifications(bool itsFromSkip) {
-    static constexpr EditionSet AirTime =
-        MissionEditions | EditionSet{Edition02, Edition04, Edition06, Edition07, Edition09};
-    const auto areShown = [] {
-        const auto* points = PointsManager::Instance();
-        return points && points->pointsNotificationCorutineRunning;
+void RunEnd::LoseParts() const {
+    const auto& parts = vehicle.breakingDestroyCarParts;
+    Random& random = Random::Shared();
+    bool hasLost = false;
+    const auto lose = [&](CarPart* part) {
+        if (part) part->EnableAndGetRigid();
+        hasLost = true;
     };
-    const bool hasNotifications = !ProjectTypeHelper::Is(MissionEditions);
-    auto* points = PointsManager::Instance();
-    if (points && (itsFromSkip ? ProjectTypeHelper::Is(AirTime) : !hasNotifications)) points->StopAirTimePoints();
-    if (itsFromSkip) {
-        while (areShown()) co_await NextFrame();
-    } else if (hasNotifications) {
-        co_await Seconds(0.15);
-        co_await NextFrame();
-        while (areShown()) co_await NextFrame();
-        co_await Seconds(0.15);
+    for (CarPart* part : parts)
+        if (random.Value() <= vehicle.breakingDestroyChance) lose(part);
+    if (!parts.empty() && !hasLost) lose(parts[random.Range(0, int(parts.size()))]);
+}
+
+void RunEnd::BookLanding() const {
+    if (GameManager::liveOps) return;
+    const float distance = vehicle.RunnerPosition().z - vehicle.startHopPos.z;
+    if (auto* speedometer = Speedometer::Instance()) speedometer->SetLandingDistance(distance);
+    if (auto* points = PointsManager::Instance()) points->AddDistancePoints(distance);
+}
+
+Routine RunEnd::Brake() {
+    vehicle.brakingCorEnabled = true;
+    vehicle.allowBoost = false;
+    co_await RealSeconds(0.5);
+    vehicle.forceBraking = true;
+    if (vehicle.ignoreFrontWheelTurns) {
+        co_await RealSeconds(3);
+    } else if (!ProjectTypeHelper::Is(RearWheelDrive::LandsOnWheels)) {
+        const float side = Random::Shared().Range(0, 2);
+        const float target = 2 * side - vehicle.maxAngle * std::sin(vehicle.Rotation().Angles().y);
+        while (std::abs(target - vehicle.currentAngle) > 0.1f) {
+            if (EndAtFinish()) co_return;
+            if (VehicleMotion::IsMinVelocityReached()) break;
+            vehicle.currentAngle = Lerp(vehicle.currentAngle, target, 3 * Clock::FrameTime());
+            co_await NextFrame();
+        }
+    }
+    co_await WaitForBones();
+    if (GameManager::liveOps && !vehicle.Rider()) {
+        co_await Seconds(0.5);
     } else {
-        co_await EndOfFrame();
-        co_await NextFrame();
-        while (areShown()) co_await NextFrame();
-        co_await EndOfFrame();
+        co_await WaitForRest();
+        if (EndAtFinish()) co_return;
     }
+    RearWheelDrive::carStopped = true;
+    if (GameManager::liveOps && EndLiveOps()) co_return;
+    // Who holds the vehicle ends the run.
+    if ((vehicle.rigid && vehicle.rigid->kinematic) || SpikesTrigger::IsOnSpikes) co_return;
+    co_await Seconds(vehicle.endDelay);
+    End(true);
 }
 
-Routine ShowCutscene(bool itsFromSkip) {
-    if (ProjectTypeHelper::Is({Edition11}) && !itsFromSkip) PlayFanfare();
-    if (!ProjectTypeHelper::Is(ProjectTypeHelper::RagdollGroup | EditionSet{Edition17, Edition33})) co_return;
-    PlayFanfare();
-    if (!CutscenesController::IsAvailable() || !CutscenesController::IsAllowed()) co_return;
-    CutscenesController::Ins->PlayCutscene();
-    while (CutscenesController::IsPlaying()) co_await EndOfFrame();
-}
-
-bool IsReviveOffered() {
-    const auto* revive = ReviveController::Instance();
-    return revive && revive->CanUseRevive();
-}
-
-void ShowResult() {
-    if (IsReviveOffered())
-        ReviveController::Instance()->ShowReviewPopup();
-    else if (auto* game = GameManager::Instance())
-        game->EndGameplay();
-}
-
-}  // namespace
-
-void RunEnd::Book() {
-    if (std::exchange(isBooked, true)) return;
-    int shown = vehicle.ShownDistance();
-    if (DistanceManager* counter = vehicle.distanceManager) {
-        counter->SetDistance(shown, -1);
-        shown = counter->currentDistance;  // some editions never count back or below 0
-    }
-    if (auto* speedometer = Speedometer::Instance()) speedometer->SetFinalDistance(vehicle.currentDistanceFloat);
-    if (auto* points = PointsManager::Instance()) points->AddTotalDistancePoints(vehicle.currentDistanceFloat);
-    if (auto* results = ResultScreenManager::Instance()) results->SetTotalDistance(shown);
-}
-
-void RunEnd::MarkPlace(bool withFlag) const {
-    static constexpr EditionSet NoFlag{Edition18, Edition22, Edition30};
-    const Vector3 beside(vehicle.itsWideVehicle ? 5.5f : 3.5f, 10, 0);
-    const Vector3 end = vehicle.RunnerPosition();
-    LayerMask mask = LayerMask::All;
-    if (vehicle.happyEndingObject) mask.bits &= ~(1u << VehicleLayers::CarLayerValue());  // it may lie on its roof
-    const auto ground = Physics::Ray(vehicle.happyEndingObject ? end : vehicle.Position() + beside, Vector3::Down,
-                                     Physics::Endless, mask);
-    if (!ground || ground->collider->Get<TriggerReset>()) return;
-    if (!vehicle.happyEndingObject) {
-        if (withFlag && !ProjectTypeHelper::Is(NoFlag)) PlaceFlag(*ground);
-        return;
-    }
-    ShowHappyEnding(ground->point);
-    if (withFlag && ProjectTypeHelper::Is({Edition02, Edition07}))
-        if (const auto flagGround = Physics::Ray(end + beside, Vector3::Down)) PlaceFlag(*flagGround);
-}
-
-void RunEnd::ShowHappyEnding(const Vector3& place) const {
+/// While the rider's bones still break, the end waits.
+Routine RunEnd::WaitForBones() const {
+    static constexpr EditionSet EndsAtOnce =
+        ProjectTypeHelper::VehicleGroup | EditionSet{Edition04, Edition06, Edition11};
     const RagdollController* rider = vehicle.ragdollController;
-    if (rider && rider->ragdollObject) rider->ragdollObject->SetActive(false);
-    vehicle.happyEndingObject->SetPosition(place);
-    vehicle.happyEndingObject->SetActive(true);
-    if (auto* camera = CameraMove::Instance()) camera->ForceCameraFOV(40, true, 0.15f);
-    auto* animation = vehicle.happyEndingObject->Get<ClipPlayer>();
-    if (!animation) return;
-    animation->Play("Start");
-    animation->Queue("Anim");
+    const LevelUpgrades* level = LevelUpgrades::Ins;
+    if (!ProjectTypeHelper::Is(EndsAtOnce) && level && level->ragdollHitEndDelay && !GameManager::win) {
+        float left = 3;
+        co_await Seconds(0.2);
+        while (InjuryScript::lastHitTime + 1 > Clock::LevelTime() && left >= 0) {
+            left -= Clock::FrameTime();
+            co_await EndOfFrame();
+        }
+        while (rider && rider->velocity().y > 0) co_await NextFrame();
+        co_await Seconds(0.2);
+    }
+    if (ProjectTypeHelper::Is({Edition11}) && InjuryScript::lastHitTime > Clock::LevelTime()) co_await Seconds(2);
 }
 
-Routine RunEnd::Show(bool itsFromSkip) {
-    if (vehicle.waitForEndGameplay) co_return;
-    HideControls();
-    vehicle.waitForEndGameplay = true;
-    co_await EndOfFrame();
-    Cheer(itsFromSkip);
-    co_await SeeToRest(itsFromSkip);
-    if (!IsReviveOffered()) co_await ShowAdBreak();  // it costs a video of its own
-    while (FinishTarget::IsShredding) co_await NextFrame();
-    co_await WaitForNotifications(itsFromSkip);
-    co_await ShowCutscene(itsFromSkip);
-    ShowResult();
+/// Until the rider or the vehicle stands still or the finish is reached.
+Routine RunEnd::WaitForRest() const {
+    if (!vehicle.Rider() && ProjectTypeHelper::Is({Edition15})) {
+        co_await WaitForSlowVehicle();
+        co_return;
+    }
+    const auto isStill = [this] {
+        return FinishTarget::IsDone || (vehicle.RunnerVelocity().Length() <= VehicleMotion::minVelocityMagnitude &&
+                                        !RagdollSimpleController::IsThrownOff());
+    };
+    while (!isStill()) co_await NextFrame();
+    if (!vehicle.Rider()) co_return;
+    // At the top of a leap, or on what then throws him on, a rider is still for a moment only.
+    constexpr float thrownOn = 3;     // metres per second
+    constexpr float longest = 0.45f;  // seconds at the top of a leap
+    for (float time = 0; time < longest && !FinishTarget::IsDone; time += Clock::FrameTime()) {
+        co_await NextFrame();
+        if (vehicle.RunnerVelocity().Length() < thrownOn) continue;
+        while (!isStill()) co_await NextFrame();
+        time = 0;
+    }
 }
 
-void RunEnd::Cheer(bool itsFromSkip) const {
-    if (auto* results = ResultScreenManager::Instance(); results && GameManager::IsRunWon()) results->ShowConfetti(14);
-    const bool isQuick = itsFromSkip || (GameManager::win && ProjectTypeHelper::Is(MissionEditions));
-    if (auto* points = PointsManager::Instance()) points->SetSpeedUp(true, true, isQuick);
-    if (FinishTarget::IsShredding) HideControls();
+/// It is given up, unless the player still drives it or the goal is near.
+Routine RunEnd::WaitForSlowVehicle() const {
+    constexpr float still = VehicleMotion::minVelocityMagnitude;
+    const float enough = std::max(Utils::RemoteValue::GetParameter("minVelocityMagnitude", 3.0f), still);
+    while (!FinishTarget::IsDone) {
+        const bool isNear = IsGoalNear();
+        co_await NextFrame();
+        co_await NextFrame();
+        if (Input::AnyHeld()) co_await Seconds(1);
+        if (vehicle.RunnerVelocity().Length() <= (Input::AnyHeld() || isNear ? still : enough)) co_return;
+    }
 }
 
-/// A camera of its own shows what the hit has set going, such as a row of dominoes: it may still win the run.
-static bool IsShowOn() {
-    return !GameManager::IsRunWon() && std::ranges::any_of(FindAll<TriggerCamera>(), &TriggerCamera::cameraEnabled);
+bool RunEnd::IsGoalNear() const {
+    const SceneTarget* goal = SceneTarget::Ins;
+    if (!goal) return false;
+    const Vector3 way = goal->Position() - vehicle.Position();
+    return Vector2(way.x, way.z).Length() < 33;
 }
 
-/// The last metres of a vehicle that ends with a bang aren't waited for.
-static double LongestRest(const RearWheelDrive& vehicle, bool itsFromSkip) {
-    const auto* conditions = vehicle.Get<VehicleEndGameConditions>();
-    if (GameManager::IsRunWon() || itsFromSkip) return 2.5;
-    return conditions && conditions->leastRoll > 0 && !IsShowOn() ? 0.8 : 6;
+bool RunEnd::EndAtFinish() {
+    if (!FinishTarget::IsDone) return false;
+    End(false);
+    return true;
 }
 
-/// The page covers the screen: first the player sees what has been hit, and where it all comes to lie. While a break is
-/// announced he still does.
-Routine RunEnd::SeeToRest(bool itsFromSkip) const {
-    if (GameManager::skipWasUsed) co_return;  // who gives up has seen enough
-    auto* ads = TQPluginsBinding::Instance();
-    const bool hasBreak = ads && ads->CanTryShowInterstitialAd(), isCovered = GameManager::IsRunWon() || hasBreak;
-    const double start = Clock::RealTime();
-    const bool isAtRest = !itsFromSkip && !GameManager::IsRunWon();  // who waits for nothing wants to go on
-    // In a race all roll out behind the line, and who has crashed flies over the road.
-    const bool isLostRace = GameplayAnimController::IsInstanceNotNull() && !GameManager::IsRunWon();
-    const double least = !isLostRace ? 0 : itsFromSkip ? 2 : 1.3;
-    const double shortest = std::max(least, !isCovered ? 0 : isAtRest ? 0 : hasBreak ? 1.4 : 2);
-    const double longest = LongestRest(vehicle, itsFromSkip);
-    const auto seen = [start] { return Clock::RealTime() - start; };
-    while (seen() < shortest || (seen() < longest && IsMoving())) co_await NextFrame();
+/// False when the mission is won and the run ends as any other.
+bool RunEnd::EndLiveOps() {
+    auto* game = GameManager::Instance();
+    const auto* missions = LiveOpsManager::Instance();
+    if (!missions) {
+        End(false);
+        if (game) game->EndGameplay();
+        return true;
+    }
+    if (!missions->IsLiveOpsFail()) return false;
+    if (game) game->ResetGameplay();
+    return true;
 }
 
-bool RunEnd::IsMoving() const {
-    if (FinishTarget::IsShredding || IsShowOn()) return true;
-    const Body* body = vehicle.VehicleOrRagdollRigid();
-    return body && !body->kinematic && !ProjectTypeHelper::IsRacingGroup() &&
-           body->Velocity().Length() > 2 * VehicleMotion::minVelocityMagnitude;
+void RunEnd::End(bool withFlag) {
+    if (vehicle.isEnded) return;
+    vehicle.allowInputBoost = false;
+    vehicle.isEnded = true;
+    vehicle.DisableBoost();
+    vehicle.flying = false;
+    if (vehicle.stopEngineSoundOnEndGame) vehicle.sound.StopEngine();
+    static constexpr EditionSet KeepsCamera = RearWheelDrive::OnFootGroup.Without({Edition25});
+    if (auto* camera = CameraMove::Instance(); camera && !ProjectTypeHelper::Is(KeepsCamera))
+        camera->SetFinishTargetCameraPos(vehicle.RunnerPosition());
+    SetCameraState(CameraMove::State::finish);
+    if (GameManager::liveOps) {
+        StartBraking();  // its end also ends missions and bonus flights
+    } else if (!vehicle.hasReseted) {
+        vehicle.StartRoutine(Show(false), "WaitForEndGameplay");  // first: it hurries the notice of what is booked
+        Book();
+        MarkPlace(withFlag);
+        Vibration::PlayMediumVibe();
+    }
+    vehicle.additionalEvents.OnDoEndGame(true);
 }

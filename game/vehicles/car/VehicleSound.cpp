@@ -75,19 +75,24 @@ void VehicleSound::Tune(float forwardSpeed, float drift) const {
 
 void VehicleSound::TakeOff(bool hasBoost) {
     auto* sfx = SfxManager::Instance();
-    const bool isCloudRider = ProjectTypeHelper::Is({Edition04});
-    windVolume = isCloudRider ? 0.01f : hasBoost ? 1 : 0;
+    const bool fadesIn = ProjectTypeHelper::Is({Edition04});
+    windVolume = fadesIn ? 0.01f : hasBoost ? 1 : 0;
     if (!sfx) return;
-    if (isCloudRider || hasBoost) sfx->PlaySoundLoop(vehicle.flyLoopClip(), 1, windVolume);
+    if (fadesIn || hasBoost) sfx->PlaySoundLoop(vehicle.flyLoopClip(), 1, windVolume);
     if (!ProjectTypeHelper::Is({Edition04, Edition06}) && vehicle.IsCustomJumpSoundDue())
         sfx->PlaySound(vehicle.customJumpSound);
 }
 
+void VehicleSound::GoOnWithWind() const {
+    if (auto* sfx = SfxManager::Instance(); sfx && windVolume > 0)
+        sfx->PlaySoundLoop(vehicle.flyLoopClip(), 1, windVolume);
+}
+
 void VehicleSound::FollowFlight() {
     if (ProjectTypeHelper::Is(RearWheelDrive::CarEditions) || windVolume <= 0) return;
-    const bool isCloudRider = ProjectTypeHelper::Is({Edition04});
-    const float share = Clamp01(Clock::FrameTime() * (isCloudRider ? 0.8f : 0.3f));
-    windVolume += ((isCloudRider ? 0.275f : -0.05f) - windVolume) * share;
+    const bool fadesIn = ProjectTypeHelper::Is({Edition04});
+    const float share = Clamp01(Clock::FrameTime() * (fadesIn ? 0.8f : 0.3f));
+    windVolume += ((fadesIn ? 0.275f : -0.05f) - windVolume) * share;
     if (windVolume <= 0) {
         windVolume = 0;
         StopWind();

@@ -16,6 +16,8 @@ public:
     /// Each frame before the jump; `drift` widens the range of the pitch.
     void FollowRide(float forwardSpeed, float drift);
     void TakeOff(bool hasBoost);
+    /// After boost, as loud as it has become.
+    void GoOnWithWind() const;
     /// Each frame after it.
     void FollowFlight();
     /// Pitch and volume of an engine with rules of its own.

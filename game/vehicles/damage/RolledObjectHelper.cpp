@@ -43,7 +43,10 @@ void RolledObjectHelper::DisableKinematic() {
     if (!isInited) return;
     isInited = false;
     if (collider) collider->isTrigger = false;
-    if (rigid) rigid->kinematic = false;
+    if (rigid) {
+        rigid->kinematic = false;
+        rigid->useGravity = true;
+    }
     SetEnabled(false);
 }
 

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "game/level/props/KinematicRigid.h"
+#include "game/vehicles/VehicleLayers.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 #include "game/vehicles/damage/CarDamageController.h"
 #include "game/vehicles/damage/RolledObjectHelper.h"
@@ -16,7 +18,7 @@ void RollerTrigger::OnCreate() {
 }
 
 void RollerTrigger::OnDestroy() {
-    if (car && car->carDamageController) Destroy(rollerObject);
+    Destroy(rollerObject);
 }
 
 void RollerTrigger::WheelDetachEvent(const std::string& wheel) {
@@ -28,9 +30,11 @@ void RollerTrigger::OnTriggerEnter(Collider& other) {
     SceneObject& prop = *other.Host();
     Body* body = prop.Get<Body>();
     if (!body || prop.Get<RolledObjectHelper>()) return;
+    if (!Layers::Collide(prop.layer, VehicleLayers::CarLayerValue())) return;  // the vehicle could never leave it
     const Bounds bounds = other.WorldBounds();
     const Vector3 size = bounds.Size();
     if (size.x > maxBoundSize.x || size.y > maxBoundSize.y || size.z > maxBoundSize.z) return;
+    if (auto* loose = prop.Get<KinematicRigid>()) loose->EnableRigid(true);  // as if the chassis had touched it
     if (useObjectHelpers) prop.Add<RolledObjectHelper>()->Init(car, &other, body);
     Squash(prop, bounds.center - Vector3(0, bounds.extents.y * (useObjectHelpers ? 0.5f : 0.75f), 0));
     body->kinematic = true;

@@ -3,7 +3,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/ui/UiTexture.h"
-#include "game/characters/ragdoll/RagdollSimpleController.h"
 #include "game/core/flow/GameManager.h"
 #include "game/core/picture/QualityManager.h"
 #include "game/level/props/Rotate.h"
@@ -25,7 +24,7 @@ void DashboardAltitudeController::OnPhysicsStep() {
 }
 
 void DashboardAltitudeController::Init() {
-    if (onlyInHighQuality && !QualityManager::HqEnabled()) return SetEnabled(false);
+    if (!QualityManager::HqEnabled()) return SetEnabled(false);
     const RearWheelDrive* vehicle = CurrentVehicle();
     if (!vehicle || !vehicle->rigid) return;
     vehicleRigid = vehicle->rigid;
@@ -60,9 +59,7 @@ Quaternion DashboardAltitudeController::ClampRotation(const Quaternion& q, const
 }
 
 int DashboardAltitudeController::GetVehicleHeight() {
-    const auto* thrown = RagdollSimpleController::ThrownAtGoal();  // the one the player looks at
-    const Vector3 place = thrown ? thrown->mainRigid->Position() : vehicleTrans->Position();
-    for (const Hit& hit : Physics::RayAll(place, Vector3::Down)) {
+    for (const Hit& hit : Physics::RayAll(vehicleTrans->Position(), Vector3::Down)) {
         if (hit.body || (hit.collider && hit.collider->isTrigger)) continue;  // no ground
         height = hit.distance * float(heightMultiplier);
         deltaHeight = lastHeight - height;
@@ -86,7 +83,7 @@ void DashboardAltitudeController::RollTapes() {
 }
 
 DESCRIBE(DashboardAltitudeController, Component) {
-    FIELDS(onlyInHighQuality, zRotationIndicator, yRotationIndicator, heightTxt, heightMultiplier, tilingRawImageHeight,
+    FIELDS(zRotationIndicator, yRotationIndicator, heightTxt, heightMultiplier, tilingRawImageHeight,
            heighUvMoveMultiplier, mapTilingImage, mapUvMoveMultiplier, dashboardRotateTrans, dashboardRotateClamp,
            altitudeGaugeRotationAnim);
 }

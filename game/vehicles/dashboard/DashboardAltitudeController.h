@@ -15,7 +15,6 @@ class UiTexture;
 /// Height and attitude of the vehicle on the dashboard, with tapes and a map that roll by.
 class DashboardAltitudeController : public engine::Component {
 public:
-    bool onlyInHighQuality = true;
     engine::Ref<engine::SceneObject> zRotationIndicator, yRotationIndicator;  ///< needles for roll and yaw
     engine::Ref<Quorvane::UI::Label> heightTxt;
     int heightMultiplier = 10;  ///< shown for each metre

@@ -25,15 +25,6 @@ float LineCreator::TowardPen(const LinePart& part) const {
     return std::atan2(away.y, away.x) * ToDegrees + 90;
 }
 
-void LineCreator::BeginStroke() {
-    if (!pointerDown && partIndex >= Allowance()) {
-        SaveLines();
-        ResetLine();
-        isReplacing = true;
-    }
-    PointerDown();
-}
-
 void LineCreator::PointerDown() {
     if (pointerDown) return;
     pointerDown = true;
@@ -93,15 +84,13 @@ void LineCreator::NextPart() {
     SetChunkText();
 }
 
-/// A part stays only when the next one has begun. A mere tap leaves the full line as it was.
+/// A part stays only when the next one has begun.
 void LineCreator::PointerUp() {
     if (!pointerDown) return;
     pointerDown = false;
     const int placed = currentPart ? partIndex - 1 : partIndex;
     if (placed > 0) SetControls(true);
     if (currentPart) Undo(false);
-    if (isReplacing && partIndex < 1) RevertLines();
-    isReplacing = false;
 }
 
 void LineCreator::Undo(bool sound) {

@@ -164,7 +164,7 @@ DESCRIBE(LineCreator, Component) {
            alwaysUseTutorialRamp, tutorialRamp, pitchStart, pitchDelta, tabletAnim, tabletUpgradeAnim, tabletButtonAnim,
            tabletButtonTitlesAnim, tabletTutorialAnim, tabletTutorialAnim2, tapGuiAnim, drawGuiAnim, chunksText,
            videoButtonParent);
-    OPERATIONS(BeginStroke, PointerDown, PointerUp, ResetPointerStartPos, ResetLine, ShowTabletButton, StartGameplay,
+    OPERATIONS(PointerDown, PointerUp, ResetPointerStartPos, ResetLine, ShowTabletButton, StartGameplay,
                TabletChunkVideoButton, SetClearLines);
     using Call = void (LineCreator::*)();
     OPERATION_AS(Undo, Call(&LineCreator::Undo));

@@ -57,8 +57,6 @@ public:
     void SetClearLines(bool on);
 
     // Drawing
-    /// As `PointerDown`; on a full tablet a new line begins.
-    void BeginStroke();
     void PointerDown();
     void PointerUp();
     /// Takes the present places of pen and finger as the origin of the drag.
@@ -138,7 +136,6 @@ private:
     bool tabletIsShown = false;
     bool pulseAnimState = false;
     bool pointerDown = false;
-    bool isReplacing = false;                            ///< the full line has made room, but nothing is drawn yet
     engine::Vector2 handPointerStartPos, mouseStartPos;  ///< origin of the drag
     engine::Vector2 currentPartPos0;                     ///< where the current part begins
 };

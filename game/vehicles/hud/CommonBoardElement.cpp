@@ -16,15 +16,13 @@ bool CommonBoardElement::ShoudHideAnimForAttempts() {
 }
 
 bool CommonBoardElement::IsHiddenByAttempts() {
-    if (showFromGameAttempts <= 0 && showUntilAttempts <= 0) return false;
+    if (showFromGameAttempts <= 0) return false;
     if (ignoreInReview && TQPluginsBinding::IsReady() && TQPluginsBinding::IsInReview()) {
-        showFromGameAttempts = showUntilAttempts = -1;
+        showFromGameAttempts = -1;
         return false;
     }
     auto* game = GameManager::Instance();
     const int attempts = useEndAttempts ? game->AttemptsEndCounter() : game->AttemptsCounter();
-    if (showUntilAttempts > 0 && attempts >= showUntilAttempts) return true;
-    if (showFromGameAttempts <= 0) return false;
     return showOnlyOnThisAttempts ? attempts != showFromGameAttempts : attempts < showFromGameAttempts;
 }
 
@@ -108,8 +106,7 @@ void CommonBoardElement::AnyUpgradeEvent(int) {
 }
 
 DESCRIBE(CommonBoardElement, Component) {
-    FIELDS(useEndAttempts, showOnlyOnThisAttempts, ignoreInReview, showFromGameAttempts, showUntilAttempts,
-           showWhenNoUpgrades, hideWhenFortuneWheel, hideWithControlls, hideWithAnyUpgrade, showOnBoards,
-           ignoreBoardWaitForPM);
+    FIELDS(useEndAttempts, showOnlyOnThisAttempts, ignoreInReview, showFromGameAttempts, showWhenNoUpgrades,
+           hideWhenFortuneWheel, hideWithControlls, hideWithAnyUpgrade, showOnBoards, ignoreBoardWaitForPM);
     OPERATIONS(Show, Hide);
 }

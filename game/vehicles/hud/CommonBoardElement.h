@@ -13,7 +13,6 @@ public:
     bool showOnlyOnThisAttempts = false;  ///< at exactly that count
     bool ignoreInReview = true;           ///< no count for reviewers of the store
     int showFromGameAttempts = -1;        ///< 0 or less: from the first run on
-    int showUntilAttempts = -1;           ///< stays away from that count on; 0 or less: never
     bool showWhenNoUpgrades = false;      ///< only until the first upgrade, and when the player can afford one
     bool hideWhenFortuneWheel = false;
     bool hideWithControlls = false;   ///< goes when a board's controls are hidden

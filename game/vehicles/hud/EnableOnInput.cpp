@@ -1,6 +1,5 @@
 #include "game/vehicles/hud/EnableOnInput.h"
 
-#include "engine/core/Clock.h"
 #include "engine/input/Input.h"
 #include "game/core/ui/AnimatedObject.h"
 #include "game/core/ui/OptionalParts.h"
@@ -29,27 +28,15 @@ void EnableOnInput::OnStart() {
     if (useAirObjects && inAirAnim) inAirAnim->SetStartPosition();
     if (!useObjects && !inputAnim && !useAirObjects && !useEvents) SetEnabled(false);
     if (disableOnMarketing && DebugController::GetDebugValue(DebugValueType::MARKETING_BUILD)) SetEnabled(false);
-    olderTouchLeft = olderTouch;
 }
 
 void EnableOnInput::OnUpdate() {
     if (useAirObjects) FollowCar();
-    if (olderTouchLeft > 0) CountOlderTouch();
     const PrimaryPointer pointer = Input::Pointer();
     if (pointer.down)
         Press(true);
     else if (pointer.up)
         Press(false);
-}
-
-void EnableOnInput::CountOlderTouch() {
-    const PrimaryPointer pointer = Input::Pointer();
-    if (pointer.down || !pointer.held) {
-        olderTouchLeft = 0;
-        return;
-    }
-    olderTouchLeft -= Clock::UnscaledFrameTime();
-    if (olderTouchLeft <= 0) Press(true);
 }
 
 void EnableOnInput::FollowCar() {
@@ -74,6 +61,6 @@ void EnableOnInput::Press(bool down) {
 }
 
 DESCRIBE(EnableOnInput, engine::Component) {
-    FIELDS(MouseButtonDownEvent, MouseButtonUpEvent, disableOnMarketing, olderTouch, inputAnim, inputDownObject,
-           inputUpObject, inAirAnim, inAirContent, inputDownInAirObject, inputUpInAirObject);
+    FIELDS(MouseButtonDownEvent, MouseButtonUpEvent, disableOnMarketing, inputAnim, inputDownObject, inputUpObject,
+           inAirAnim, inAirContent, inputDownInAirObject, inputUpInAirObject);
 }

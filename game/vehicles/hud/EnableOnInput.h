@@ -9,7 +9,6 @@ class EnableOnInput : public engine::Component {
 public:
     engine::SceneEvent<> MouseButtonDownEvent, MouseButtonUpEvent;
     bool disableOnMarketing = false;  ///< off in marketing builds
-    float olderTouch = 0;             ///< seconds after which a finger that was down before counts; 0 = never
     engine::Ref<AnimatedObject> inputAnim;
     engine::Ref<engine::SceneObject> inputDownObject, inputUpObject;  ///< work as a pair
     engine::Ref<AnimatedObject> inAirAnim;
@@ -22,9 +21,7 @@ public:
 private:
     void FollowCar();
     void Press(bool down);
-    void CountOlderTouch();
 
-    float olderTouchLeft = 0;
     bool inAirState = false;
     bool useObjects = false, useAirObjects = false, useEvents = false;
 };

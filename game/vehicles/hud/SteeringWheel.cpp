@@ -31,7 +31,6 @@ void SteeringWheel::OnUpdate() {
     targetRot.z = minMaxRot * 2 * Clamp01(rearWheelDrive->targetInputRotationNorm()) - minMaxRot;
     rotTrans->SetLocalAngles(targetRot);
     if (useRotTrans2 && rotTrans2) rotTrans2->SetLocalAngles(targetRot * rotTrans2Multiplier);
-    if (IsFlightOver()) return Hide();
     if (rearWheelDrive->useInputConstantForce) return;
     if (!rearWheelDrive->afterFirstHit && !rearWheelDrive->isOnWaterHit) return;
     if (hideOnHit)
@@ -40,16 +39,8 @@ void SteeringWheel::OnUpdate() {
         Disable();
 }
 
-bool SteeringWheel::IsFlightOver() {
-    if (!hideOnRolling) return false;
-    const bool isRolling = rearWheelDrive->IsAfterJump() && rearWheelDrive->IsGrounded();
-    rolledTime = isRolling ? rolledTime + Clock::FrameTime() : 0;
-    return rolledTime > 0.8f;
-}
-
 void SteeringWheel::CarSelected(const NewCarCounterManager::CarSettings&) {
     StopListening();
-    rolledTime = 0;
     rearWheelDrive = CurrentVehicle();
     if (!forceShow && !(rearWheelDrive && rearWheelDrive->CanUseRotateOnInput())) return Disable();
     if (content && !dontDisableContent) content->SetActive(true);  // a vehicle before may have had no use for it
@@ -92,6 +83,6 @@ void SteeringWheel::OnDestroy() {
 }
 
 DESCRIBE(SteeringWheel, engine::Component) {
-    FIELDS(forceShow, showOnJump, hideOnHit, hideOnRolling, dontDisableContent, content, rotTrans, minMaxRot,
-           useRotTrans2, rotTrans2, rotTrans2Multiplier, hitLoopAnim);
+    FIELDS(forceShow, showOnJump, hideOnHit, dontDisableContent, content, rotTrans, minMaxRot, useRotTrans2, rotTrans2,
+           rotTrans2Multiplier, hitLoopAnim);
 }

@@ -13,7 +13,6 @@ public:
     bool forceShow = false;           ///< also for a vehicle that can't be turned
     bool showOnJump = false;          ///< else at the start of the run
     bool hideOnHit = false;           ///< slides out at the first hit; else it is switched off
-    bool hideOnRolling = false;       ///< slides out once the wheels have rolled for a while, hit or no hit
     bool dontDisableContent = false;  ///< switched off, it stays visible
     engine::Ref<engine::SceneObject> content;
     engine::Ref<engine::SceneObject> rotTrans;  ///< the part that turns
@@ -35,9 +34,7 @@ public:
 
 private:
     void StopListening();
-    bool IsFlightOver();
 
-    float rolledTime = 0;  ///< seconds since the landing
     engine::Vector3 targetRot;
     engine::Ref<RearWheelDrive> rearWheelDrive;
     std::vector<engine::Ref<GuiRectAnim>> guiAnims;

@@ -23,7 +23,10 @@ Routine AnimationBeginningGame::AnimationEndCoro() {
     SetAllActive(enableObjectsOnStartAnimation, true);
     OnJump.Raise();
     if (relesedRigidsWillIgnoreActionTime) ReleaseRigidsAfterDelay();
-    co_await Seconds(actionTime);
+    if (isRigidVehicle || !useTrigger)
+        co_await Seconds(actionTime);
+    else  // the vehicle comes by itself, and sooner the better it is
+        for (float left = actionTime; left > 0 && !triggered; left -= Clock::FrameTime()) co_await NextFrame();
 
     if (!audioOnTap) PlayAudio();
     if (isRigidVehicle) {

@@ -15,7 +15,6 @@ void BurningParticlesColorChanger::OnCreate() {
 
 /// Sounds and vehicle outlive the level.
 void BurningParticlesColorChanger::OnDestroy() {
-    VehicleFollower::OnDestroy();
     auto* sounds = SfxManager::Instance();
     if (sounds && (useNewBurningSound || disableBurningSound)) sounds->UnignoreClipType(Burnout);
     if (changedPlayer) changedPlayer->clips = ownClips;

@@ -30,10 +30,7 @@ void CastleDragon::OnUpdate() {
         allowLooking = startLookingDelay <= 0;
         return;
     }
-    if (animPlayed && chaseSeconds > 0)
-        Chase();
-    else if (setGameplayPos)
-        FlyToPlace();
+    if (setGameplayPos) FlyToPlace();
     Watch();
 }
 
@@ -43,32 +40,18 @@ void CastleDragon::FlyToPlace() {
 }
 
 /// The vehicle may have come after the dragon, or been exchanged for another one since.
-static SceneObject* Rider() {
+static SceneObject* FindPlayer() {
     const RearWheelDrive* vehicle = CurrentVehicle();
     const RagdollController* rider = vehicle ? vehicle->ragdollController.Get() : nullptr;
-    return rider && rider->ragdollMainRigid ? rider->ragdollMainRigid->Host() : nullptr;
+    if (rider && rider->ragdollMainRigid) return rider->ragdollMainRigid->Host();
+    return vehicle ? vehicle->Host() : nullptr;
 }
 
 void CastleDragon::Watch() {
-    if (!target) target = Rider();
+    if (!target) target = FindPlayer();
     if (lerpRotationSpeed < 6) lerpRotationSpeed += 0.5f * Clock::FrameTime();
-    if (const RearWheelDrive* vehicle = chased > 0 ? CurrentVehicle() : nullptr)
-        targetPos = vehicle->Position();
-    else if (target)
-        targetPos = Lerp(targetPos, target->Position(), Clock::FrameTime() * lerpRotationSpeed);
+    if (target) targetPos = Lerp(targetPos, target->Position(), Clock::FrameTime() * lerpRotationSpeed);
     Host()->LookAt(targetPos);
-}
-
-/// In the end it rises and lets him go.
-void CastleDragon::Chase() {
-    static constexpr float rate = 5, rise = 16;  // metres per second
-    const RearWheelDrive* vehicle = CurrentVehicle();
-    if (!vehicle || !vehicle->rigid) return;
-    const float time = Clock::FrameTime();
-    chased += time;
-    if (chased > chaseSeconds) return SetPosition(Position() + rise * time * Vector3::Up);
-    const Vector3 along = Position() + time * vehicle->rigid->Velocity();
-    SetPosition(Lerp(along, vehicle->Position() + chaseFrom, std::min(rate * time, 1.0f)));
 }
 
 void CastleDragon::OnTriggerEnter(Collider& other) {
@@ -88,23 +71,7 @@ void CastleDragon::PlayAnim() {
     CallAfter(fireParticlesDelay, &CastleDragon::ShowFire);
 }
 
-void CastleDragon::ShowFire() {
-    static constexpr float reachesHimAfter = 0.3f;  // seconds
-    jawFireParticle->Host()->SetActive(true);
-    if (firePush != Vector3()) CallAfter(reachesHimAfter, &CastleDragon::ThrowOn);
-}
-
-void CastleDragon::ThrowOn() {
-    static constexpr float shakes = 0.5f;  // seconds
-    const RearWheelDrive* vehicle = CurrentVehicle();
-    if (!vehicle || !vehicle->rigid || !GameManager::inGameplay || GameManager::win) return;
-    const Vector3 velocity = vehicle->rigid->Velocity();
-    vehicle->rigid->SetVelocity(Vector3(velocity.x, std::max(velocity.y, 0.0f), velocity.z) + firePush);
-    if (auto* camera = CameraMove::Instance()) camera->EnableShakeTime(shakes);
-}
-
 DESCRIBE(CastleDragon, Component) {
-    FIELDS(jawFireParticle, idleAnimName, fireAnimName, gameplayTargetPos, startLookingDelay, fireParticlesDelay,
-           chaseSeconds, chaseFrom, firePush);
+    FIELDS(jawFireParticle, idleAnimName, fireAnimName, gameplayTargetPos, startLookingDelay, fireParticlesDelay);
     OPERATIONS(PlayAnim);
 }

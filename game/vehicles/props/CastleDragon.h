@@ -2,8 +2,7 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/render/effects/ParticleSystem.h"
 
-/// A dragon that flies up when the run starts, watches the rider and breathes fire at who comes close, once. It may
-/// also chase him then.
+/// A dragon that flies up when the run starts, watches the rider and breathes fire at who comes close, once.
 class CastleDragon : public engine::Component {
 public:
     engine::Ref<engine::ParticleSystem> jawFireParticle;  ///< hidden until then
@@ -12,9 +11,6 @@ public:
     engine::Vector3 gameplayTargetPos;  ///< where it flies to, in the world
     float startLookingDelay = 0;        ///< seconds of the run
     float fireParticlesDelay = 0;       ///< seconds
-    float chaseSeconds = 0;             ///< so long it flies along with who has woken it
-    engine::Vector3 chaseFrom;          ///< its place then, seen from the vehicle
-    engine::Vector3 firePush;           ///< metres per second that its fire gives the vehicle
 
     engine::Ref<engine::ClipPlayer> anim;
     bool animPlayed = false;
@@ -33,9 +29,5 @@ private:
     engine::Routine WaitForPlayer();
     void FlyToPlace();
     void Watch();
-    void Chase();
-    void ShowFire();
-    void ThrowOn();
-
-    float chased = 0;  ///< seconds
+    void ShowFire() { jawFireParticle->Host()->SetActive(true); }
 };

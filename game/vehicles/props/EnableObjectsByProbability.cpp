@@ -134,6 +134,8 @@ SceneObject* EnableObjectsByProbability::ObjectOf(const ObjectProbability& candi
     return copy;
 }
 
+PROCESS_HOOK(AfterFirstScene, EnableObjectsByProbability::ResetUniqueKeysOnSceneLoad);
+
 DESCRIBE(EnableObjectsByProbability::ObjectProbability) {
     FIELDS(fullPrefabPath, prefabPath, gameObject, probability);
 }

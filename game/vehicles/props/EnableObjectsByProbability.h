@@ -30,6 +30,7 @@ public:
 
     /// The hidden holder of what is not used.
     static engine::SceneObject* TrashParent();
+    static void ResetUniqueKeysOnSceneLoad() { s_UsedKeys.Value().clear(); }
 
     void LoadObject(const std::string& playerName);
     std::string GetUniqueKey(const ObjectProbability& candidate) const;

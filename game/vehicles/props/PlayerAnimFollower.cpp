@@ -25,10 +25,6 @@ void PlayerAnimFollower::OnCreate() {
     VehicleEvents::OnDoEndGameEvent.Subscribe(this, &PlayerAnimFollower::OnStopVehicleEvent);
 }
 
-void PlayerAnimFollower::OnDestroy() {
-    VehicleFollower::OnDestroy();
-}
-
 /// Off until there is a vehicle; a level chosen in the menu finds one.
 void PlayerAnimFollower::OnStart() {
     SetEnabled(false);

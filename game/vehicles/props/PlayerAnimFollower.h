@@ -41,7 +41,6 @@ public:
     void OnCreate() override;
     void OnStart() override;
     void OnUpdate() override;
-    void OnDestroy() override;
 
 private:
     void NoticeEnd(float z);

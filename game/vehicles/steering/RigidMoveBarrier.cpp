@@ -21,10 +21,6 @@ void RigidMoveBarrier::OnStart() {
     VehicleFollower::OnStart();
 }
 
-void RigidMoveBarrier::OnDestroy() {
-    VehicleFollower::OnDestroy();
-}
-
 RigidMoveBarrier::Side RigidMoveBarrier::PartsOf(SceneObject* barrier) {
     Side side{barrier, {}, {}, 0};
     if (!barrier) return side;

@@ -26,7 +26,6 @@ public:
     void OnCreate() override;
     void OnStart() override;
     void OnUpdate() override;
-    void OnDestroy() override;
 
 private:
     struct Side {

@@ -12,7 +12,6 @@ void RigidMoveCustomArea::OnStart() {
 }
 
 void RigidMoveCustomArea::OnDestroy() {
-    VehicleFollower::OnDestroy();
     if (isRangeChanging) IsActive = false;
 }
 

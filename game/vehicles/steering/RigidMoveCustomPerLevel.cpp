@@ -20,7 +20,6 @@ void RigidMoveCustomPerLevel::SelectedCar(const NewCarCounterManager::CarSetting
 
 /// The vehicle may go on to a level without a width of its own.
 void RigidMoveCustomPerLevel::OnDestroy() {
-    VehicleFollower::OnDestroy();
     if (steering) steering->moveRangeMinMax = ownRange;
 }
 

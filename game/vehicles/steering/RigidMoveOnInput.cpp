@@ -2,7 +2,6 @@
 
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
-#include "engine/physics/Physics.h"
 #include "game/core/flow/GameManager.h"
 #include "game/level/slingshot/RampSlingshotController.h"
 #include "game/vehicles/CurrentVehicle.h"
@@ -50,13 +49,7 @@ void RigidMoveOnInput::OnUpdate() {
         Slide();
     }
     isForcingAngularVelocity = false;
-    if (turnOverSpeed > 0)
-        TurnOver();
-    else if (turnRoundLeft > 0)
-        TurnRound();
-    else if (isRotateAvailable())
-        Turn();
-    if (dive > 0 && rwd->afterJump && rwd->allWheelsInAir) DiveOrPullUp();
+    if (isRotateAvailable()) Turn();
     lastMousePosX = MousePos().x;
     lastMoveTarget = moveTarget;
     lastPosition = rwd->rigid->Position().x;
@@ -72,20 +65,9 @@ bool RigidMoveOnInput::HasEnded() {
         rwd->EnableBraking();
         return true;
     }
-    if (steersToTheEnd && !GameManager::win) return false;
-    if (!rwd->afterFirstHit && !IsBraking() && rwd->boostTimeNormalized() > 0) return false;
+    if (!rwd->afterFirstHit && !rwd->braking && rwd->boostTimeNormalized() > 0) return false;
     GameplayStop();
     return true;
-}
-
-bool RigidMoveOnInput::IsBraking() const {
-    return rwd->braking && !(steersRolling && rwd->undestroyableSemafor > 0);
-}
-
-/// Not thrown over or across, which no wheel can change.
-bool RigidMoveOnInput::IsRollingOn() const {
-    const SceneObject& vehicle = *rwd->Host();
-    return steersToTheEnd && rwd->afterJump && vehicle.Up().y > 0.6f && vehicle.Forward().z > 0.6f;
 }
 
 void RigidMoveOnInput::InputDown() {
@@ -133,11 +115,11 @@ void RigidMoveOnInput::Slide() {
     const Vector3 position = body.Position();
     moveTargetFixedDelta = moveTarget - lastMoveTarget;
     positionFixedDelta = 0;
-    slideGoal = position.x;
-    if (std::fabs(position.x - moveTarget) <= 0.005f) return;
+    if (position.x != std::exchange(slideStart, position.x)) slideGoal = position.x;
+    if (std::fabs(slideGoal - moveTarget) <= 0.005f) return;
     const float rate = isSliderOnly ? moveSpeedSlider : useViewportOffset ? moveSpeedViewport : moveSpeed;
     const float share = Clock::FrameTime() * rate * GetSpeedMultiplier(body) * globalMoveSpeedMultiplier;
-    slideGoal = Lerp(position.x, moveTarget, share);
+    slideGoal = Lerp(slideGoal, moveTarget, share);
     body.MoveTo({slideGoal, position.y, position.z});
     positionFixedDelta = slideGoal - lastPosition;
 }
@@ -158,88 +140,27 @@ void RigidMoveOnInput::Turn() {
 void RigidMoveOnInput::TurnBody(float share) {
     Body& body = *rwd->rigid;
     const Quaternion rotation = body.Rotation();
+    if (!(rotation == std::exchange(turnStart, rotation))) turnGoal = rotation;
     Vector3 angles = rotation.Angles();
     angles.y = rotateTarget;
-    if (useAxisZ) angles.z = rotateTarget * (multiplierAxisZ + (rwd->allWheelsInAir ? leanInAir : 0));
+    if (useAxisZ) angles.z = rotateTarget * multiplierAxisZ;
     if (fallsOnWheels && IsStandingOnEnd()) angles.x = 0;
-    if (dived > 0 && rwd->allWheelsInAir) angles.x = PitchAlongPath();
     const Quaternion goal = Quaternion::Euler(angles);
-    if (AngleBetween(rotation, goal) <= 0.05f) return;
+    if (AngleBetween(turnGoal, goal) <= 0.05f) return;
     if (forceAngularVelocityToZero) {
         if (rwd->allWheelsInAir) return;
         const Vector3 spin = body.Spin();
         body.SetSpin({spin.x, spin.y * 0.33f, spin.z});
     }
     isForcingAngularVelocity = true;
-    body.TurnTo(Slerp(rotation, goal, share));
-}
-
-void RigidMoveOnInput::Somersault(float seconds) {
-    turnOverLeft = 2 * Pi;
-    turnOverSpeed = turnOverLeft / seconds;
-}
-
-/// Until it is level again, or stands on its wheels.
-void RigidMoveOnInput::TurnOver() {
-    turnOverLeft -= turnOverSpeed * Clock::FrameTime();
-    const SceneObject& vehicle = *rwd->Host();
-    const bool isLevel = turnOverLeft < Pi && vehicle.Up().y > 0.9f && vehicle.Forward().y < 0.1f;
-    const bool hasLanded = turnOverLeft < 1.5f * Pi && !rwd->allWheelsInAir;
-    if (isLevel || hasLanded || turnOverLeft < -Pi) turnOverSpeed = 0;
-    rwd->rigid->SetSpin(Vector3::Right * turnOverSpeed);
-}
-
-void RigidMoveOnInput::Pirouette(float seconds) {
-    if (!rwd) return;
-    turnRoundLeft = 360;
-    turnRoundSpeed = turnRoundLeft / seconds;
-    const Vector3 velocity = rwd->rigid->Velocity();
-    const float hop = -Physics::gravity.Value().y * seconds / 2;
-    rwd->rigid->SetVelocity({velocity.x, std::max(velocity.y, hop), velocity.z});
-}
-
-void RigidMoveOnInput::TurnRound() {
-    turnRoundLeft = std::max(turnRoundLeft - turnRoundSpeed * Clock::FrameTime(), 0.0f);
-    rwd->rigid->SetSpin({});
-    rwd->rigid->TurnTo(Quaternion::Euler(0, turnRoundLeft, 0));
+    turnGoal = Slerp(turnGoal, goal, share);
+    body.TurnTo(turnGoal);
 }
 
 /// What holds its direction also holds it upright there.
 bool RigidMoveOnInput::IsStandingOnEnd() const {
     const Body& body = *rwd->rigid;
     return rwd->allWheelsInAir && std::fabs(rwd->Host()->Forward().y) > 0.5f && std::fabs(body.Velocity().y) < 1;
-}
-
-void RigidMoveOnInput::DiveOrPullUp() {
-    constexpr float pullUp = 22, climb = 5, fastest = 62;  // metres per second squared, then per second
-    Body& body = *rwd->rigid;
-    Vector3 velocity = body.Velocity();
-    if (Input::Pointer().held) {
-        if (velocity.y > climb) dived = 0;
-        const float rise = std::min(dived, pullUp * Clock::FrameTime());
-        dived -= rise;
-        velocity.y += rise;
-        if (rwd->itsAirplane && rwd->boostTimeNormalized() > 0) SkimOverSea(velocity);
-    } else {
-        const float gain = dive * Clock::FrameTime();
-        dived += gain - Physics::gravity.y * Clock::FrameTime();
-        velocity.y -= gain;
-        if (velocity.z < fastest) velocity.z += gain / 2;
-    }
-    body.SetVelocity(velocity);
-}
-
-/// With boost a plane doesn't come down on the ground or the sea, which lie at zero: it rises again a little.
-void RigidMoveOnInput::SkimOverSea(Vector3& velocity) const {
-    constexpr float height = 7, rise = 2, catching = 45;  // metres, then per second, and squared
-    if (rwd->rigid->Position().y < height && velocity.y < rise)
-        velocity.y = MoveToward(velocity.y, rise, catching * Clock::FrameTime());
-}
-
-/// Degrees, nose down.
-float RigidMoveOnInput::PitchAlongPath() const {
-    const Vector3 velocity = rwd->rigid->Velocity();
-    return Clamp(-60 * velocity.y / std::max(velocity.z, 10.0f), -35.0f, 35.0f);
 }
 
 void RigidMoveOnInput::Tell() {
@@ -255,9 +176,7 @@ void RigidMoveOnInput::SetValueFromSlider(float value) {
 }
 
 bool RigidMoveOnInput::isMoveAvailable() const {
-    if (!rwd) return false;
-    if (IsRollingOn()) return true;
-    if (IsBraking()) return false;
+    if (!rwd || rwd->braking) return false;
     if (rwd->allWheelsInAir) return moveInAir || (moveInAirWhenBoost && rwd->addFlyingBoost);
     if (rwd->afterJump || !useBeforeJump) return rwd->undestroyableSemafor > 0;
     const auto* slingshot = RampSlingshotController::Instance();
@@ -267,10 +186,6 @@ bool RigidMoveOnInput::isMoveAvailable() const {
 bool RigidMoveOnInput::isRotateAvailable() const {
     if (isMoveAvailable()) return true;
     return rwd && rwd->allWheelsInAir && (rotateInAir || (rotInAirWhenBoost && rwd->addFlyingBoost));
-}
-
-bool RigidMoveOnInput::IsDrivingOn() const {
-    return drivesToTheEnd && rwd && rwd->addFlyingBoost && rwd->boostTimeNormalized() > 0 && !GameManager::win;
 }
 
 Vector2 RigidMoveOnInput::MousePos() const {
@@ -288,7 +203,6 @@ DESCRIBE(RigidMoveOnInput, Component) {
            moveByVelocity, globalMoveSpeedMultiplier, useViewportOffset, viewportPercentToMaxPos, moveSpeedViewport,
            moveFactorSpeedSlider, moveSpeedSlider, useBeforeJump, moveInAir, moveInAirWhenBoost, moveRangeMinMax,
            moveSpeed, globalRotSpeedMultiplier, rotUseMoveInsteadPos, rotateInAir, rotInAirWhenBoost, rotateFactor,
-           rotateSpeed, rotateRestoreSpeed, rotateRangeMinMin, useAxisZ, multiplierAxisZ, leanInAir, fallsOnWheels,
-           steersRolling, steersToTheEnd, drivesToTheEnd, dive);
+           rotateSpeed, rotateRestoreSpeed, rotateRangeMinMin, useAxisZ, multiplierAxisZ, fallsOnWheels);
     OPERATIONS(UseOnlySlider, SetValueFromSlider, InputDown, InputUp);
 }

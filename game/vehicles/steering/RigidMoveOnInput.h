@@ -39,14 +39,7 @@ public:
     float rotateRangeMinMin = 15;  ///< degrees to either side
     bool useAxisZ = false;         ///< leans too
     float multiplierAxisZ = 0.5f;
-    float leanInAir = 0;          ///< added to that while no wheel touches the ground
-    bool fallsOnWheels = false;   ///< never stands on its nose or tail
-    bool steersRolling = false;   ///< and goes on after a landing, where nothing damages the vehicle
-    bool steersToTheEnd = false;  ///< as long as it rolls on upright, also without boost and after hits
-    bool drivesToTheEnd = false;  ///< as long as there is boost, whatever it hit
-    /// Metres per second squared with which it dives and speeds up in the air while no finger holds it. Held again, it
-    /// pulls out of its fall and climbs a little.
-    float dive = 0;
+    bool fallsOnWheels = false;  ///< never stands on its nose or tail
 
     float moveTarget = 0, sliderMoveTarget = 0;  ///< metres from the middle
     float slideGoal = 0;                         ///< of this frame, on its way to the target
@@ -62,14 +55,8 @@ public:
     void SetValueFromSlider(float value);
     void InputDown();
     void InputUp() { wasInputDown = false; }
-    /// Turns the thrown vehicle over forwards, once.
-    void Somersault(float seconds);
-    /// Turns it round once, as a car on oil does; it hops so that no wheel holds it.
-    void Pirouette(float seconds);
     bool isMoveAvailable() const;
     bool isRotateAvailable() const;
-    /// Boost keeps the brakes off.
-    bool IsDrivingOn() const;
     engine::Vector2 MousePos() const;
     engine::Vector2 MouseViewportPos() const;
     float GetMoveMultiplier(const engine::Body& body) const {
@@ -89,20 +76,13 @@ private:
     DESCRIBED;
 
     bool HasEnded();
-    bool IsBraking() const;
-    bool IsRollingOn() const;
     bool ReadInput();
     void FollowInput();
     void Slide();
     void Turn();
     void TurnBody(float share);
-    void TurnOver();
-    void TurnRound();
     bool IsStandingOnEnd() const;
     void Tell();
-    void DiveOrPullUp();
-    void SkimOverSea(engine::Vector3& velocity) const;
-    float PitchAlongPath() const;
 
     bool isSliderOnly = false;
     bool wasInputDown = false;
@@ -113,7 +93,7 @@ private:
     float lastMoveTarget = 0, moveTargetFixedDelta = 0;
     float lastPosition = 0, positionFixedDelta = 0;
     float targetFactor = 0, positionFactor = 0, rotateTargetFactor = 0;  ///< as last told
-    float turnOverSpeed = 0, turnOverLeft = 0;                           ///< radians per second, radians
-    float turnRoundSpeed = 0, turnRoundLeft = 0;                         ///< degrees per second, degrees
-    float dived = 0;  ///< metres per second of fall that a pull-up still brings back
+    // Where the body was asked to move and turn to. Several frames may pass before a physics step takes it there.
+    float slideStart = 0;
+    engine::Quaternion turnStart, turnGoal;
 };

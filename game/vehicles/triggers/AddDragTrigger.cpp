@@ -15,8 +15,8 @@ void AddDragTrigger::OnTriggerEnter(Collider& other) {
     currentRwd = other.Above<RearWheelDrive>();
     if (!currentRwd) return;
     carRigid = currentRwd->rigid;
-    if (defaultDrag < 0) defaultDrag = carRigid->drag;
-    if (defaultAngularDrag < 0) defaultAngularDrag = carRigid->angularDrag;
+    if (defaultDrag < 0) defaultDrag = currentRwd->dragToRestore;
+    if (defaultAngularDrag < 0) defaultAngularDrag = currentRwd->angularDragToRestore;
     if (dragOnWheels)
         for (const Wheel* wheel : currentRwd->wheels)
             if (auto* body = wheel ? wheel->Below<Body>() : nullptr) wheels.push_back({body, body->angularDrag});

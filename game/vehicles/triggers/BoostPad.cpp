@@ -1,23 +1,19 @@
 #include "game/vehicles/triggers/BoostPad.h"
 
-#include "game/core/ui/PowerIndicator.h"
-#include "game/economy/upgrades/CarParameterManager.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
 
 void BoostPad::OnTriggerEnter(Collider& other) {
     const RearWheelDrive* vehicle = other.Above<RearWheelDrive>();
-    if (!vehicle || !vehicle->rigid || vehicle->isEnded) return;  // the last bang of a lost run must not win it
+    if (!vehicle || !vehicle->rigid || vehicle->isEnded)
+        return;  // what throws a lost vehicle about must not win its run
     SetEnabled(false);
     if (auto* volume = Get<Collider>()) volume->SetEnabled(false);
 
     Body& body = *vehicle->rigid;
     Vector3 velocity = Host()->Forward() * (powerFactor * body.Velocity().Length());
     if (velocity.Length() < minVelocityMagnitude) velocity = Normalized(velocity) * minVelocityMagnitude;
-    if (PowerIndicator::power == 1) velocity += Normalized(velocity) * perfectHitPush;
-    if (auto* upgrades = upgradePush != 0 ? CarParameterManager::Instance() : nullptr)
-        velocity += Normalized(velocity) * (upgradePush * float(std::min(upgrades->EngineLevelReadyToUse(), 12)));
     body.SetVelocity(velocity);
     OnThrown();
 }

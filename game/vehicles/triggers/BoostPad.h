@@ -9,8 +9,6 @@ class BoostPad : public engine::Component {
 public:
     float powerFactor = 10;                    ///< multiplies the vehicle's speed
     float minVelocityMagnitude = 0;            ///< metres per second
-    float upgradePush = 0;                     ///< metres per second more for each upgrade of the engine, up to twelve
-    float perfectHitPush = 0;                  ///< metres per second more after a perfect hit of the needle
     engine::Ref<engine::Material> defaultMat;  ///< of the lamps; none: the first lamp's own
     engine::Color defaultColor = engine::Color::White, highlightColor = engine::Color::White;
 

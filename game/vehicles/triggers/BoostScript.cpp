@@ -29,6 +29,6 @@ void BoostScript::Switch(const Lamps& renderers, const Halos& halos, size_t numb
 }
 
 DESCRIBE(BoostScript, Component) {
-    FIELDS(powerFactor, minVelocityMagnitude, upgradePush, perfectHitPush, defaultMat, defaultColor, highlightColor,
-           renderers1, renderers2, halos1, halos2, animSpeed);
+    FIELDS(powerFactor, minVelocityMagnitude, defaultMat, defaultColor, highlightColor, renderers1, renderers2, halos1,
+           halos2, animSpeed);
 }

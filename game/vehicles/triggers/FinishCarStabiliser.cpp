@@ -14,7 +14,8 @@ void FinishCarStabiliser::OnTriggerEnter(Collider& other) {
     stabilize = true;
 }
 
-void FinishCarStabiliser::OnUpdate() {
+/// After the steering, which asks for a place of its own.
+void FinishCarStabiliser::OnLateUpdate() {
     if (!stabilize || !rigid) return;
     const float share = Clock::FrameTime() * 6;
     const Vector3 place = rigid->Position();

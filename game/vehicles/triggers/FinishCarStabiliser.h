@@ -5,7 +5,7 @@
 /// Brings the vehicle to the middle of the track and straightens it, while the camera stays behind.
 class FinishCarStabiliser : public engine::Component {
 public:
-    void OnUpdate() override;
+    void OnLateUpdate() override;
     void OnTriggerEnter(engine::Collider& other) override;
 
 private:

@@ -14,7 +14,8 @@ void LandingTrigger::Debug(const char* pattern, const Args&... args) const {
 void LandingTrigger::OnTriggerEnter(Collider& other) {
     if (landingInProgress) return;
     if (enableDebug) Log::Info(other.ObjectName());
-    if (auto* vehicle = other.Above<RearWheelDrive>()) DoLanding(vehicle);
+    auto* vehicle = other.Above<RearWheelDrive>();
+    if (vehicle && !vehicle->rigid->kinematic) DoLanding(vehicle);  // else another runway glides it to rest
 }
 
 void LandingTrigger::DoLanding(RearWheelDrive* vehicle) {

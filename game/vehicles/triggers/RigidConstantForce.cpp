@@ -12,10 +12,6 @@ void RigidConstantForce::OnStart() {
     SetEnabled(false);
 }
 
-void RigidConstantForce::OnDestroy() {
-    VehicleFollower::OnDestroy();
-}
-
 void RigidConstantForce::CarJump() {
     if (!rwd || !rwd->constForce) return;
     defConstForce = rwd->constForce->force;

@@ -16,7 +16,6 @@ public:
 
     void OnStart() override;
     void OnUpdate() override;
-    void OnDestroy() override;
 
 private:
     float constLerpFactor = 0;

@@ -1,6 +1,5 @@
 #include "game/vehicles/triggers/RigidForcePositionAfterJump.h"
 
-#include "engine/input/Input.h"
 #include "game/level/PlayerTests.h"
 #include "game/vehicles/ShareOf.h"
 #include "game/vehicles/car/RearWheelDrive.h"
@@ -13,10 +12,6 @@ void RigidForcePositionAfterJump::OnStart() {
     VehicleFollower::OnStart();
     VehicleEvents::OnFirstCollisionEvent.Subscribe(this, &RigidForcePositionAfterJump::FirstCollision);
     SetEnabled(false);
-}
-
-void RigidForcePositionAfterJump::OnDestroy() {
-    VehicleFollower::OnDestroy();
 }
 
 void RigidForcePositionAfterJump::OnTriggerEnter(Collider& other) {
@@ -36,7 +31,8 @@ void RigidForcePositionAfterJump::EnableForce() {
     SetEnabled(true);
 }
 
-void RigidForcePositionAfterJump::OnUpdate() {
+/// After the steering, which asks for a place of its own.
+void RigidForcePositionAfterJump::OnLateUpdate() {
     if (!rwd) return;
     if (rwd->afterFirstHit || rwd->isOnWaterHit)
         DisableForce(false);
@@ -50,17 +46,10 @@ void RigidForcePositionAfterJump::Guide() {
     const float way = rwd->rigid->Position().z - jumpPos.z;
     if (blockRotation && way >= forceLength / 2) rwd->rigid->frozen = defRigidConstraints;
     if (way >= forceLength) return DisableForce(true);
-    constexpr float carried = 8;  // metres per second; who has struck something would hang in the air for ever
+    constexpr float carried = 1;  // metres per second; who has struck something would hang in the air for ever
     if (!useConstantForce && rwd->rigid->Velocity().z < carried) return DisableForce(false);
-    if (IsDiving()) return;
     const float line = jumpPos.y + forcePosY.Evaluate(way);
     useConstantForce ? PushToLine(line) : MoveToLine(line);
-}
-
-/// Who lets go to dive falls out of the current until he holds again: it would give him the speed for nothing.
-bool RigidForcePositionAfterJump::IsDiving() const {
-    const auto* steering = rwd->Get<RigidMoveOnInput>();
-    return steering && steering->dive > 0 && !Input::Pointer().held;
 }
 
 void RigidForcePositionAfterJump::PushToLine(float line) {

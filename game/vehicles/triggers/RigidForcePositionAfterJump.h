@@ -22,15 +22,13 @@ public:
     void FirstCollision() { DisableForce(false); }
 
     void OnStart() override;
-    void OnUpdate() override;
+    void OnLateUpdate() override;
     void OnTriggerEnter(engine::Collider& other) override;
-    void OnDestroy() override;
 
 private:
     enum class Phase { Off, Guiding, Calming };
 
     void Guide();
-    bool IsDiving() const;
     void PushToLine(float line);
     void MoveToLine(float line);
     void CalmForce(bool gradually);

@@ -1,13 +1,11 @@
 #include "game/vehicles/triggers/SlowDownTrigger.h"
 
-#include "game/core/ui/AnimLists.h"
 #include "game/core/ui/PowerIndicator.h"
 #include "game/core/utils/Vibration.h"
 #include "game/level/PlayerTests.h"
 #include "game/racing/track_race/GameplayAnimController.h"
 #include "game/vehicles/VehicleLayers.h"
 #include "game/vehicles/car/RearWheelDrive.h"
-#include "game/vehicles/steering/RigidMoveOnInput.h"
 
 using namespace engine;
 
@@ -40,20 +38,14 @@ void SlowDownTrigger::SlowDown() {
     if (useVibrations) Vibration::PlayHeavyVibe();
     if (decreasePower && PowerIndicator::power > 0.105f)
         PowerIndicator::power = Clamp(PowerIndicator::power - decreasePowerPercent, 0.1f, 1.0f);
-    if (GameplayAnimController::IsInstanceNotNull()) {
-        if (slowDownPercent != 0) GameplayAnimController::Instance()->SlowDown(slowDownPercent);
-    } else {
+    if (GameplayAnimController::IsInstanceNotNull())
+        GameplayAnimController::Instance()->SlowDown(slowDownPercent);
+    else
         rwd->rigid->SetVelocity(rwd->rigid->Velocity() * (1 - slowDownPercent));
-    }
-    constexpr float skids = 20;  // metres per second; a slower vehicle keeps its direction and can be steered out
-    const bool turnsRound = pirouette > 0 && rwd->rigid->Velocity().Length() > skids;
-    if (auto* steering = turnsRound ? rwd->rigid->Get<RigidMoveOnInput>() : nullptr) steering->Pirouette(pirouette);
-    SetAllActive(usedUp, false);
     SetEnabled(false);
 }
 
 DESCRIBE(SlowDownTrigger, Component) {
-    FIELDS(useVibrations, slowDownPercent, decreasePower, decreaseAutoCalculate, decreasePowerPercent, pirouette,
-           usedUp);
+    FIELDS(useVibrations, slowDownPercent, decreasePower, decreaseAutoCalculate, decreasePowerPercent);
     OPERATIONS(SlowDown);
 }

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/physics/Contact.h"
-#include "game/level/Refs.h"
 #include "game/vehicles/triggers/VehicleFollower.h"
 
 /// A zone that takes speed from the vehicle once, and maybe power from the power bar.
@@ -11,8 +10,6 @@ public:
     bool decreasePower = false;
     bool decreaseAutoCalculate = true;  ///< all zones of the level together use up the power
     float decreasePowerPercent = 0.1f;
-    float pirouette = 0;               ///< seconds in which the vehicle turns round on it
-    Refs<engine::SceneObject> usedUp;  ///< vanish with it
 
     /// Active zones in the own level scene.
     int AllSlowDownTrigger() const;

@@ -36,5 +36,5 @@ void SpeedArrowsTrigger::LightAll(bool on) const {
 }
 
 DESCRIBE(SpeedArrowsTrigger, Component) {
-    FIELDS(powerFactor, minVelocityMagnitude, upgradePush, defaultMat, defaultColor, highlightColor, animStepInterval);
+    FIELDS(powerFactor, minVelocityMagnitude, defaultMat, defaultColor, highlightColor, animStepInterval);
 }

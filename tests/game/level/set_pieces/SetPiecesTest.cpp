@@ -92,17 +92,6 @@ TEST(Explosion, OnlyTheVehicleSetsItOffAndItPushesForASecond) {
     EXPECT_LE(crate->Velocity().y, speed);
 }
 
-TEST(Explosion, CanSpareTheWinner) {
-    for (const bool isWon : {false, true}) {
-        GameManager::win = isWon;
-        auto* charge = SceneObject::Create("Charge")->Add<Explosion>();
-        charge->sparesWinner = true;
-        charge->Explode();
-        EXPECT_NE(charge->explode, isWon);
-        EXPECT_NE(charge->Host()->IsActive(), isWon);
-    }
-}
-
 TEST(SetPieces, RocketLeavesItsWreck) {
     Ground();
     Rocket* rocket;

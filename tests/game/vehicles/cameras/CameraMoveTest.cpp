@@ -7,7 +7,6 @@
 #include "game/core/levels/LevelSelectController.h"
 #include "game/level/goals/SceneTarget.h"
 #include "game/level/volumes/StartingPlayerLocation.h"
-#include "game/vehicles/cameras/LandingShake.h"
 #include "game/vehicles/car/VehicleEvents.h"
 #include "game/vehicles/steering/RigidMoveOnInput.h"
 #include "tests/support/Bodies.h"
@@ -159,27 +158,6 @@ TEST_F(GameplayCamera, LooksDownOnAFlyerWhoIsLetGo) {
     const auto pitch = [&] { return AngleDifference(0, camera->Rotation().Angles().x); };
     RunFor(15);
     EXPECT_NEAR(pitch(), -20, 1);
-    camera->pitchWithoutFinger = -44;
-    RunFor(15);
-    EXPECT_NEAR(pitch(), -44, 1);
-}
-
-TEST_F(GameplayCamera, ShakesAtTheLandingAndComesToRest) {
-    Play(Edition01);
-    SceneObject* child = camera->cam->Host();
-    SceneObject::Create("Landing")->Add<LandingShake>()->duration = 0.5f;
-    RunFrames(1);
-    VehicleEvents::OnFirstCollisionEvent.Raise();
-    float farthest = 0;
-    for (int i = 0; i < 20; ++i) {
-        RunFrames(1);
-        farthest = std::max(farthest, AngleBetween(child->LocalRotation(), Quaternion::Euler(90, 0, 0)));
-    }
-    EXPECT_NEAR(farthest, CameraMove::amplitude, 0.01f);
-    RunFor(0.5);
-    const Quaternion rest = child->LocalRotation();
-    RunFor(0.5);
-    EXPECT_EQ(child->LocalRotation(), rest);
 }
 
 TEST_F(GameplayCamera, TurnsByDraggingBeforeTheRun) {

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/World.h"
+#include "game/core/flow/GameManager.h"
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/economy/result/ResultScreenManager.h"
 #include "game/level/goals/SceneTarget.h"
@@ -38,7 +39,7 @@ TEST_F(RunEnd, TheEyeKeepsTheCamerasSideWhileNothingIsInTheWay) {
     RunFor(2);
     const Vector3 place = camera->cam->Position();
     EXPECT_EQ(Eye(), place);
-    camera->SetState(State::landing);
+    GameManager::win = true;
     RunFor(3);
     EXPECT_LT(AngleBetween(Eye() - Player(), camera->cam->Position() - Player()), 1);
     EXPECT_LT((Eye() - Player()).Length(), (place - Player()).Length());
@@ -57,7 +58,7 @@ TEST_F(RunEnd, ThePlayerIsSeenWhateverStandsAroundHim) {
         Ground();
         Thing(thing.name).At(thing.at.x, thing.at.y, thing.at.z).Box(thing.size.x, thing.size.y, thing.size.z).Place();
         Lie(0, 1, 0);
-        camera->SetState(State::landing);
+        camera->SetState(State::finish);
         RunFor(3);
         EXPECT_TRUE(IsSeen()) << Eye().x << " " << Eye().y << " " << Eye().z;
     }
@@ -71,7 +72,7 @@ TEST_F(RunEnd, TheGoalStandsBehindThePlayerAlsoWhenHeIsThrough) {
         SceneObject* goal = Thing("Goal").At(4, 3, ahead).Box(10, 6, 1).Trigger().Place();
         goal->Add<SceneTarget>();
         Lie(0, 1, 0);
-        camera->SetState(State::landing);
+        camera->SetState(State::finish);
         RunFor(4);
         EXPECT_TRUE(IsSeen());
         const Vector3 place = camera->cam->WorldToViewport(goal->Position());
@@ -86,7 +87,7 @@ TEST_F(RunEnd, ThePlayerIsSeenAboveTheResultPage) {
     auto* page = SceneObject::Create("Page")->Add<ResultScreenManager>();
     page->outcome.heroAnims = {card};
     Lie(0, 1, 0);
-    camera->SetState(State::landing);
+    camera->SetState(State::finish);
     card->ShowImmediately();
     RunFor(4);
     const float low = 1 - page->FreeHeight();

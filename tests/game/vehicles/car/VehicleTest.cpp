@@ -97,24 +97,23 @@ TEST(Vehicle, AirTimeEndsOnItsWheels) {
     EXPECT_FALSE(points->drifting);
 }
 
-TEST(Vehicle, SlowAndWithoutBoostItThrowsItsDummyWhoseWayCounts) {
+TEST(Vehicle, RunGoesOnWhileItsDummyFlies) {
     RearWheelDrive* car = StartedVehicle(Edition09);
     Thing seat("Dummy", car->Host());
     auto* dummy = seat.At(0, 2, 0).Layer(RearWheelDrive::Ragdoll1LayerValue()).Place()->Add<RagdollSimpleController>();
     dummy->mainRigid = Thing("Trunk", dummy->Host()).Ball(0.3f).Dynamic(40).Place()->Get<Body>();
     dummy->canTriggerWin = true;
-    car->Host()->Add<VehicleEndGameConditions>()->throwSpeed = 15;
+    car->Host()->Add<VehicleEndGameConditions>()->minVelocityMaxDuration = 1;
     car->Jump();
-    car->rigid->SetVelocity({0, 0, 20});
-    RunFrames(3);
-    EXPECT_EQ(RagdollSimpleController::ThrownAtGoal(), nullptr);
-    car->rigid->SetVelocity({0, 0, 14});
-    RunFrames(3);
+    car->rigid->SetVelocity({0, 0, 1});
+    dummy->HandleTriggerEnter();
     ASSERT_EQ(RagdollSimpleController::ThrownAtGoal(), dummy);
-    EXPECT_LT(car->rigid->Velocity().z, 7);
-    RunFor(2);  // a moment of it slowly
-    EXPECT_GT(RagdollSimpleController::MetresAhead(car->Position()), 5);
-    EXPECT_FALSE(car->isEnded) << "he is still on his way";
+    dummy->mainRigid->SetVelocity({0, 20, 20});
+    RunFor(3);
+    EXPECT_FALSE(car->isEnded);
+    dummy->mainRigid->kinematic = true;
+    RunFor(3);
+    EXPECT_TRUE(car->isEnded);
 }
 
 TEST(Vehicle, EndsAtTheFinishHoweverFastItsRiderFlies) {

@@ -111,18 +111,6 @@ TEST(Tablet, FullPartsStayAndTiltTheRamp) {
     EXPECT_FALSE(tablet.lines->trashButton->interactable);
 }
 
-TEST(Tablet, AStrokeOnAFullTabletBeginsANewLineAndATapDoesNot) {
-    Tablet tablet;
-    tablet.Draw(Right, 480);
-    const std::string full = tablet.Tilts();
-    EXPECT_EQ(tablet.Count(), "8/8");
-    tablet.Draw(Up, 0, &LineCreator::BeginStroke);
-    EXPECT_EQ(tablet.Count(), "8/8");
-    EXPECT_EQ(tablet.Tilts(), full);
-    tablet.Draw(Up, 130, &LineCreator::BeginStroke);
-    EXPECT_EQ(tablet.Count(), "2/8");
-}
-
 TEST(Tablet, EveryLevelThatIsLoadedGetsTheDrawnRamp) {
     Tablet tablet;
     EXPECT_EQ(tablet.Tilts(), "") << "nothing is drawn";

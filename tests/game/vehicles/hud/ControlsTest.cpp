@@ -97,25 +97,6 @@ TEST(InputFeedback, ShowsTouchAndRelease) {
     EXPECT_TRUE(!down->IsActive() && up->IsActive());
 }
 
-TEST(InputFeedback, AFingerFromBeforeCountsOnceItStays) {
-    for (const bool stays : {true, false}) {
-        SceneObject* down = SceneObject::Create("Down");
-        Finger finger;
-        finger.Down();
-        Placed<EnableOnInput>(SceneObject::Create("Feedback"), [&](EnableOnInput& feedback) {
-            feedback.inputDownObject = down;
-            feedback.inputUpObject = SceneObject::Create("Up");
-            feedback.olderTouch = 0.5f;
-        });
-        RunFor(0.2);
-        if (!stays) finger.Up();
-        EXPECT_FALSE(down->IsActive());
-        RunFor(0.5);
-        EXPECT_EQ(down->IsActive(), stays);
-        if (stays) finger.Up();
-    }
-}
-
 TEST(AppButton, OpensThePageOutsideOfRuns) {
     const struct {
         bool useRaycast, isRun, opensWhenPressed, opensWhenReleased;

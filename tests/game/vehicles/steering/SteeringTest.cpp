@@ -104,51 +104,6 @@ TEST_F(Steering, NobodyStaysOnTheNose) {
     EXPECT_LT(std::fabs(car->Host()->Forward().y), 0.6f);
 }
 
-TEST_F(Steering, WhoLetsGoDivesAndPullsUpAgain) {
-    steering->dive = 10;
-    car->afterJump = car->allWheelsInAir = true;
-    Start();
-    Drag(0);
-    RunFor(0.5);
-    EXPECT_NEAR(car->rigid->Velocity().y, 0, 0.01f);
-    Input::Feed(InputEvent::Release(0));
-    RunFor(0.5);
-    const Vector3 dive = car->rigid->Velocity();
-    EXPECT_LT(dive.y, -4);
-    EXPECT_GT(dive.z, 32);
-    Drag(0);
-    RunFor(1);
-    EXPECT_GT(car->rigid->Velocity().y, 0);
-}
-
-TEST_F(Steering, AThrownVehicleTurnsOverOnceAndEndsLevel) {
-    steering->rotateInAir = true;
-    car->afterJump = car->allWheelsInAir = true;
-    Start();
-    car->rigid->TurnTo(Quaternion::Euler({25, 0, 0}));
-    RunFrames(3);
-    steering->Somersault(1);
-    RunFor(0.6);
-    EXPECT_LT(car->Host()->Up().y, -0.7f);
-    RunFor(0.8);
-    EXPECT_GT(car->Host()->Up().y, 0.95f);
-}
-
-/// Unless it lies across the road or on its roof.
-TEST_F(Steering, WhoRollsOnAfterAHitCanStillBeSteered) {
-    steering->steersToTheEnd = true;
-    car->afterJump = car->afterFirstHit = car->braking = true;
-    Start();
-    Drag(108);
-    RunFor(1);
-    const float steered = car->Position().x;
-    EXPECT_GT(steered, 1);
-    car->rigid->TurnTo(Quaternion::Euler({0, 90, 0}));
-    Drag(-216);
-    RunFor(1);
-    EXPECT_GT(car->Position().x, steered - 0.3f);
-}
-
 TEST_F(Steering, BarriersGlowAsTheVehicleComesNear) {
     const auto place = [](float x) {
         SceneObject* barrier = Thing("Barrier").At(x, 0, 0).Place();

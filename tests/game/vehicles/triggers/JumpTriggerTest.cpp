@@ -2,11 +2,11 @@
 
 #include "game/characters/ragdoll/RagdollController.h"
 #include "game/core/flow/GameManager.h"
-#include "game/level/goals/SceneTarget.h"
 #include "game/vehicles/car/VehicleEndGameConditions.h"
 #include "game/vehicles/triggers/JumpTrigger.h"
 #include "game/vehicles/triggers/LandingTrigger.h"
 #include "tests/support/PlayerCar.h"
+#include "tests/support/Screen.h"
 #include "tests/support/SmallEconomy.h"
 
 using namespace engine;
@@ -99,6 +99,10 @@ TEST(SlowRun, EndsAfterFourSeconds) {
     EXPECT_FALSE(ends(0, 10)) << "waits for the first touch";
     EXPECT_FALSE(ends(3.1f, 0.1));
     EXPECT_FALSE(ends(0, 10)) << "a short press that didn't bring it off the ramp";
+    Finger finger;
+    finger.Down();
+    EXPECT_FALSE(ends(0, 3.9)) << "against a wall";
+    finger.Up();
     car.drive->Jump();
     EXPECT_FALSE(ends(3.1f, 0.1));
     EXPECT_FALSE(ends(3, 3.9));
@@ -108,24 +112,6 @@ TEST(SlowRun, EndsAfterFourSeconds) {
     EXPECT_FALSE(ends(3, 1));
     GameManager::win = false;
     EXPECT_TRUE(ends(3, 0.3)) << conditions->minVelocityTime;
-}
-
-TEST(Vehicle, EndsItsRunFarBehindTheGoalThatItMissed) {
-    PlayEdition(Edition01);
-    GameManager::inGameplay = true;
-    Thing("Goal").At(30, 0, 100).Place()->Add<SceneTarget>();
-    PlayerCar car;
-    car.drive->Host()->Add<VehicleEndGameConditions>();
-    const auto endsAt = [&](float way) {
-        car.body->SetPosition({0, 40, way});
-        car.body->SetVelocity({0, 0, 60});
-        RunFrames(2);
-        return car.drive->isEnded;
-    };
-    EXPECT_FALSE(endsAt(400)) << "not before the jump";
-    car.drive->Jump();
-    EXPECT_FALSE(endsAt(300));
-    EXPECT_TRUE(endsAt(400));
 }
 
 }  // namespace

@@ -114,7 +114,7 @@ TEST_F(SpeedZones, DragZoneHoldsALandedVehicleBack) {
     zone->targetDrag = 0.5f;
     zone->velocityToBreaking = 0;
     PlayerCar car;
-    car.body->drag = 0.1f;
+    car.body->drag = car.drive->dragToRestore = 0.1f;
     car.body->SetVelocity({0, 0, 10});
     RunFor(1);
     EXPECT_EQ(car.body->drag, 0.1f) << "before the take-off";
