@@ -3,7 +3,7 @@
 
 namespace scripted {
 
-/// Rides as a good player does: holds while he falls, so that he bounces, and lets go to slide.
+/// Holds on the ramp, and while his rider falls, so that he bounces; lets go to slide and at gates.
 class RidingPlayer : public LevelPlayer {
 protected:
     void Drive() override;

@@ -8,6 +8,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/scene/Find.h"
 #include "game/characters/ragdoll/RagdollController.h"
+#include "game/core/edition/ProjectTypeHelper.h"
 #include "game/economy/wallet/CoinsTriggerAdd.h"
 #include "game/level/volumes/TrampolineTrigger.h"
 #include "game/level/volumes/TriggerChangeRigidbody.h"
@@ -75,11 +76,13 @@ struct Aim {
 void SteerForGain() {
     const RagdollController* rider = RagdollController::Ins;
     const RearWheelDrive* vehicle = CurrentVehicle();
-    if (!rider && !vehicle) return;
+    if (!vehicle) return;
     const bool flies = rider && rider->physicRagdollEnabled;
-    Aim aim{flies || !vehicle ? rider->position() : vehicle->Position()};
-    aim.Consider<SpeedArrowsTrigger>(3);
-    aim.Consider<TriggerChangeRigidbody>(3);
+    Aim aim{flies ? rider->position() : vehicle->Position()};
+    if (!ProjectTypeHelper::IsRagdollGroup()) {  // there they lie across the whole way
+        aim.Consider<SpeedArrowsTrigger>(3);
+        aim.Consider<TriggerChangeRigidbody>(3);
+    }
     aim.Consider<TrampolineTrigger>(2);
     aim.Consider<CoinsTriggerAdd>(1);
     if (vehicle && vehicle->CanUseTurnOnInput())
