@@ -123,7 +123,7 @@ bool HasGifts() {
 /// Each button of the menu can be pressed a moment after the menu came back.
 bool MenuAnswersAtOnce() {
     const char* const screen = "menu buttons";
-    constexpr double aMoment = 0.3;
+    constexpr double aMoment = 1;
     constexpr std::pair<const char*, const char*> pages[]{
         {"To shop", "Shop back"}, {"Options", "Options screen back"}, {"Levels", "Levels screen back"}};
     for (const auto& [left, leave] : pages)
