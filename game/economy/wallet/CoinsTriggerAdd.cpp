@@ -21,8 +21,7 @@ void CoinsTriggerAdd::OnCreate() {
 }
 
 void CoinsTriggerAdd::OnTriggerEnter(Collider& other) {
-    const bool isCollector = IsOnCarLayer(other) || (riderCollects && IsRiderOrEmptyVehicle(other));
-    if (!IsEnabled() || !GameManager::inGameplay || wasCollected || !isCollector) return;
+    if (!IsEnabled() || !GameManager::inGameplay || wasCollected || !IsOnCarLayer(other)) return;
     wasCollected = true;
     SetEnabled(false);
     for (Collider* shape : AllBelow<Collider>(Inactive::Include)) shape->SetEnabled(false);
@@ -38,5 +37,5 @@ void CoinsTriggerAdd::OnTriggerEnter(Collider& other) {
 }
 
 DESCRIBE(CoinsTriggerAdd, Component) {
-    FIELDS(riderCollects, disableOnCollect, showOnCollect, notifPosition, pointsToAdd);
+    FIELDS(disableOnCollect, showOnCollect, notifPosition, pointsToAdd);
 }

@@ -9,7 +9,6 @@ class ParticlesEnabler;
 /// A thing on the road that gives points when the player's vehicle drives into it.
 class CoinsTriggerAdd : public engine::Component {
 public:
-    bool riderCollects = false;  ///< also who has left the vehicle
     std::vector<engine::Ref<engine::SceneObject>> disableOnCollect;
     std::vector<engine::Ref<ParticlesEnabler>> showOnCollect;
     engine::Ref<engine::SceneObject> notifPosition;  ///< of the pop-up; none: where the vehicle is
