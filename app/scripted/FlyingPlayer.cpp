@@ -3,33 +3,70 @@
 #include <cmath>
 
 #include "app/scripted/Steps.h"
+#include "engine/device/Device.h"
+#include "engine/input/Input.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "engine/scene/Find.h"
 #include "game/characters/ragdoll/RagdollController.h"
+#include "game/economy/wallet/CoinsTriggerAdd.h"
+#include "game/level/goals/SceneTarget.h"
 #include "game/level/volumes/TrampolineTrigger.h"
 
 using namespace engine;
 
 namespace scripted {
 
-/// Whether the rider lands on it when he lets go now.
-static bool IsBelow(const TrampolineTrigger& trampoline, const RagdollController& rider) {
-    if (!trampoline.collider || !trampoline.collider->IsEnabled()) return false;
-    const Bounds box = trampoline.collider->WorldBounds();
-    const Vector3 place = rider.position(), velocity = rider.velocity();
-    const float height = place.y - box.High().y, gravity = -Physics::gravity.y;
-    if (height < 0) return false;
-    const float time = (velocity.y + std::sqrt(velocity.y * velocity.y + 2 * gravity * height)) / gravity;
-    const Vector3 miss = place + velocity * time - box.center;
-    return std::fabs(miss.x) < box.extents.x && std::fabs(miss.z) < 0.7f * box.extents.z;
+/// How far aside the nearest thing of this kind is that he can reach.
+template <class T>
+static bool FindAhead(const RagdollController& rider, float& aside) {
+    float nearest = 90;  // metres
+    const Vector3 velocity = rider.velocity();
+    for (const T* thing : FindAll<T>()) {
+        const Collider* volume = thing->template Get<Collider>();
+        if (!volume || !volume->IsEnabled()) continue;
+        const Bounds box = volume->WorldBounds();
+        const Vector3 way = box.center - rider.position();
+        if (way.z < 2 || way.z > nearest || velocity.z < 1) continue;
+        const float height = velocity.y * way.z / velocity.z;  // when he is there
+        if (std::abs(way.y - height) > box.extents.y + 1 || std::abs(way.x) > 0.4f * way.z) continue;
+        nearest = way.z;
+        aside = way.x;
+    }
+    return nearest < 90;
+}
+
+/// Whoever only holds would pass over it, and whoever lets go still comes as far.
+static bool MustDive(const RagdollController& rider) {
+    constexpr float top = 12, sure = 5;  // metres
+    constexpr float heaviness = 0.6f;    // his own lift carries the rest, also head first
+    const SceneTarget* target = FindFirst<SceneTarget>();
+    const Vector3 velocity = rider.velocity();
+    if (!target || velocity.z < 1) return false;
+    const float time = (target->Host()->Position().z - rider.position().z) / velocity.z;
+    const float glide = rider.position().y + velocity.y * time;
+    return time > 0 && glide > top && glide + heaviness * Physics::gravity.y * time * time / 2 > sure;
+}
+
+/// He leans to the side to which the finger has been dragged.
+static void LeanTo(const RagdollController& rider, float aside) {
+    constexpr float pull = 40, brake = 60, steepest = 80;  // pixels
+    const float drag = Clamp(pull * aside - brake * rider.velocity().x, -steepest, steepest);
+    const Vector2 screen = Device::facts.screenSize;
+    Touch({screen.x / 2 + (Input::Pointer().held ? drag : 0), screen.y * 0.3f});
 }
 
 void FlyingPlayer::Drive() {
     const RagdollController* rider = RagdollController::Ins;
-    const auto isBelow = [&](const TrampolineTrigger* trampoline) { return IsBelow(*trampoline, *rider); };
-    if (rider && std::ranges::any_of(FindAll<TrampolineTrigger>(), isBelow))
-        Release();
-    else
+    if (!rider || rider->physicRagdollEnabled) {
         Hold();
+    } else if (MustDive(*rider)) {
+        Release();
+    } else {
+        float aside = -rider->position().x;
+        if (!FindAhead<TrampolineTrigger>(*rider, aside)) FindAhead<CoinsTriggerAdd>(*rider, aside);
+        LeanTo(*rider, aside);
+    }
     Frame();
 }
 

@@ -3,7 +3,7 @@
 
 namespace scripted {
 
-/// Flies a rider as a good player does: holds to glide, lets go to drop onto what throws him up again.
+/// Flies a rider as a good player does: leans to rings and coins, and lets go to dive into the goal.
 class FlyingPlayer : public LevelPlayer {
 protected:
     void Drive() override;
