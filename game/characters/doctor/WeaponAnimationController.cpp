@@ -37,15 +37,19 @@ void WeaponAnimationController::ButtonDown(int buttonIndex) {
     } else if (!selected && showed) {
         showed = false;
         PlayHideWeapon();
-    } else if (!selected) {
+    } else if (!selected && std::exchange(comesOut, false)) {
         StopRoutine("ComeOutLater");
+        DisableRenderers();
     }
 }
 
 void WeaponAnimationController::ComeOut() {
     CancelCalls(&WeaponAnimationController::DisableRenderers);  // it may still be on its way back
     EnableRenderers();
-    if (!firstShow) return void(StartRoutine(ComeOutLater(), "ComeOutLater"));
+    if (!firstShow) {
+        comesOut = true;
+        return void(StartRoutine(ComeOutLater(), "ComeOutLater"));
+    }
     firstShow = false;
     showed = true;
     PlayShowWeapon();
@@ -54,6 +58,7 @@ void WeaponAnimationController::ComeOut() {
 /// The one picked before goes away first.
 Routine WeaponAnimationController::ComeOutLater() {
     co_await Seconds(0.3);
+    comesOut = false;
     showed = true;
     PlayShowWeapon();
 }

@@ -63,4 +63,6 @@ private:
     engine::Routine ComeOutLater();
     engine::Routine PlaySounds(std::vector<engine::Ref<engine::AudioClip>> clips);
     engine::Routine PlayLater(engine::Ref<engine::ParticleSystem> particle, float seconds);
+
+    bool comesOut = false;  ///< in a moment, unless another one is picked
 };

@@ -49,6 +49,9 @@ Routine RagdollController::Detach() {
     animatedRagdollEnabled = true;
     co_await EndOfFrame();
     if (rigid) rigid->SetVelocity(rigid->Velocity() + Vector3(0, 0.25f, 5));
+    // Not with the vehicle's start: until a finger comes down it sits there.
+    auto* points = ProjectTypeHelper::Is({Edition04, Edition06, Edition11}) ? PointsManager::Instance() : nullptr;
+    if (points && !isRunningStage) points->StartAddAirTimePoints();
     co_await Seconds(0.5);
     SetSolid(true);
 }
@@ -163,10 +166,6 @@ void RagdollController::EnableWaterVelocity() {
 
 void RagdollController::SetWholeRagdollVelocity(const Vector3& velocity) {
     for (Body* body : MovingBodies()) body->SetVelocity(velocity);
-}
-
-void RagdollController::Push(const Vector3& change) {
-    for (Body* body : MovingBodies()) body->SetVelocity(body->Velocity() + change);
 }
 
 /// All of the ragdoll, or the rig's own once it has been asked to leave. Each once.

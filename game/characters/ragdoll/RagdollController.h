@@ -128,8 +128,6 @@ public:
     static void DoHitVibration(const engine::Body& rigid);
     void EnableWaterVelocity();
     void SetWholeRagdollVelocity(const engine::Vector3& velocity);
-    /// Metres per second that are added to the velocity of the whole body.
-    void Push(const engine::Vector3& change);
     void SetAnimTransScale(float scale);
 
     // Control in flight

@@ -105,7 +105,7 @@ void RearWheelDrive::Jump() {
     EndEngineSound();
     FreezeRotation();
     if (carDamageController) StartRoutine(EnableDamageCollisions(ProjectTypeHelper::Is({Edition18}) ? 0.4f : 1.5f));
-    if (ProjectTypeHelper::Is(Bikes | EditionSet{Edition04, Edition06, Edition09, Edition11}))
+    if (ProjectTypeHelper::Is(Bikes | EditionSet{Edition09}))
         if (auto* points = PointsManager::Instance()) points->StartAddAirTimePoints();
     sound.TakeOff(currentFlyingBoostTime > 0);
     if (UsesCustomCenterOfMass()) rigid->centreOfMass = myCenterOfMass;

@@ -2,6 +2,8 @@
 
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
+#include "game/characters/ragdoll/RagdollController.h"
+#include "game/core/edition/ProjectTypeHelper.h"
 #include "game/core/flow/GameManager.h"
 #include "game/level/slingshot/RampSlingshotController.h"
 #include "game/vehicles/CurrentVehicle.h"
@@ -56,11 +58,17 @@ void RigidMoveOnInput::OnUpdate() {
     Tell();
 }
 
+/// Who is thrown off his vehicle jumps with the throw, not when the vehicle starts.
+bool RigidMoveOnInput::HasJumped() const {
+    const RagdollController* rider = ProjectTypeHelper::IsRagdollGroup() ? rwd->ragdollController.Get() : nullptr;
+    return rider ? rider->physicRagdollEnabled : rwd->afterJump;
+}
+
 bool RigidMoveOnInput::HasEnded() {
     const bool isUpsideDown = rwd->rigid->Host()->Up().y < 0;
     const bool isAtRest =
         VehicleMotion::IsMinVelocityReached() || (isUpsideDown && VehicleMotion::IsMinVelocityTwiceReached());
-    if (rwd->afterJump && isAtRest) {
+    if (HasJumped() && isAtRest) {
         GameplayStop();
         rwd->EnableBraking();
         return true;
@@ -178,7 +186,7 @@ void RigidMoveOnInput::SetValueFromSlider(float value) {
 bool RigidMoveOnInput::isMoveAvailable() const {
     if (!rwd || rwd->braking) return false;
     if (rwd->allWheelsInAir) return moveInAir || (moveInAirWhenBoost && rwd->addFlyingBoost);
-    if (rwd->afterJump || !useBeforeJump) return rwd->undestroyableSemafor > 0;
+    if (HasJumped() || !useBeforeJump) return rwd->undestroyableSemafor > 0;
     const auto* slingshot = RampSlingshotController::Instance();
     return !slingshot || !slingshot->SlingshotEnabled();
 }

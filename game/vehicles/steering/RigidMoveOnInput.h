@@ -75,6 +75,7 @@ public:
 private:
     DESCRIBED;
 
+    bool HasJumped() const;
     bool HasEnded();
     bool ReadInput();
     void FollowInput();

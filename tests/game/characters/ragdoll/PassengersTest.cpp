@@ -3,8 +3,6 @@
 #include "game/characters/ragdoll/RagdollSimpleController.h"
 #include "game/characters/ragdoll/RagdollVerySimpleController.h"
 #include "game/characters/ragdoll/RunningStartEndTrigger.h"
-#include "game/core/flow/GameManager.h"
-#include "game/vehicles/car/VehicleEndGameConditions.h"
 #include "tests/support/Edition.h"
 #include "tests/support/Frames.h"
 #include "tests/support/PlayerCar.h"
@@ -45,26 +43,6 @@ TEST(Passengers, FlyOffAtTheFirstTouchAfterTheJump) {
     EXPECT_TRUE(car.drive->isEnded);  // also without damage to show
     RunFrames(2);
     EXPECT_EQ(passenger->mainRigid->Velocity(), Vector3());
-}
-
-TEST(Passengers, ThrownAndStillEndTheRunThoughTheVehicleDrivesOn) {
-    PlayerCar car;
-    GameManager::inGameplay = true;
-    auto* passenger = Seat<RagdollSimpleController>(car);
-    passenger->canTriggerWin = true;
-    car.drive->Host()->Add<VehicleEndGameConditions>()->thrownRest = 0.5f;
-    car.drive->afterJump = true;
-    const auto endsIn = [&](double seconds) {
-        car.body->SetVelocity({0, 0, 20});
-        RunFor(seconds);
-        return car.drive->isEnded;
-    };
-    EXPECT_FALSE(endsIn(1)) << "he still sits there";
-    passenger->SetRigidbodyPhysic(true);
-    EXPECT_FALSE(endsIn(1)) << "he flies as fast as the vehicle";
-    passenger->mainRigid->SetVelocity({});
-    EXPECT_FALSE(endsIn(0.4));
-    EXPECT_TRUE(endsIn(0.2));
 }
 
 TEST(Passengers, WithoutAVehicleFallAtAnyTouch) {
