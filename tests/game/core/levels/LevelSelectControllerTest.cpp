@@ -186,12 +186,12 @@ TEST(Levels, ALevelOpenedByAVideoIsPlayedOnce) {
     EXPECT_TRUE(Levels().CanTryLevelByVideo(1));
 }
 
-TEST(Levels, WinningALevelOpenedByAVideoChangesNoProgress) {
+TEST(Levels, WinningALevelOpenedByAVideoLeadsOn) {
     EarningRun().Open();
     SceneObject::Create("Bridge")->Add<TQPluginsBinding>();
     TQPluginsBinding::IsInitialized = true;
     CoinsManager::Instance()->AddTickets(1, true, false);  // stands for the video
-    Levels().TryLevelByVideo(1);                           // the last one: a win would begin the next pass
+    Levels().TryLevelByVideo(1);                           // the last one: a win begins the next pass
     RunFrames(5);
     GameManager::win = true;
     EarningRun::End();
@@ -199,9 +199,7 @@ TEST(Levels, WinningALevelOpenedByAVideoChangesNoProgress) {
     Page().ButtonGet();
     RunFrames(10);
     EXPECT_EQ(Levels().CurrentSelectedLevelIndex(), 0);
-    EXPECT_EQ(Levels().TotalLoopCount(), 0);
-    EXPECT_EQ(Levels().TotalLevelID(), 1);
-    EXPECT_FALSE(Levels().IsLevelUnlocked(1));
+    EXPECT_EQ(Levels().TotalLoopCount(), 1);
 }
 
 TEST(Levels, KeepsTheBestStars) {

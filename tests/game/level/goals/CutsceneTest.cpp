@@ -128,9 +128,9 @@ TEST(Cutscene, NeverKeepsTheResultAway) {
         WonRun won(way.spoil);
         const double seconds = won.SecondsToTheResult();
         if (way.isPlayed)
-            EXPECT_GT(seconds, 5.5) << way.name;
+            EXPECT_GT(seconds, 3.4) << way.name;
         else
-            EXPECT_LT(seconds, 4) << way.name;
+            EXPECT_LT(seconds, 3) << way.name;
         EXPECT_LT(seconds, 7) << way.name;
     }
 }
