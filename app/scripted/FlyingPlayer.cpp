@@ -39,7 +39,7 @@ static bool FindAhead(const RagdollController& rider, float& aside) {
 /// Whoever only holds would pass over it, and whoever lets go still comes as far.
 static bool MustDive(const RagdollController& rider) {
     constexpr float top = 12, sure = 5;  // metres
-    constexpr float heaviness = 0.7f;    // his own lift carries the rest, also head first
+    constexpr float heaviness = 0.5f;    // his own lift carries the rest, also head first
     const SceneTarget* target = FindFirst<SceneTarget>();
     const Vector3 velocity = rider.velocity();
     if (!target || velocity.z < 1) return false;
