@@ -48,12 +48,14 @@ static bool MustDive(const RagdollController& rider) {
     return time > 0 && glide > top && glide + heaviness * Physics::gravity.y * time * time / 2 > sure;
 }
 
-/// He leans to the side to which the finger has been dragged.
+/// He leans to the side to which the finger is dragged once he flies.
 static void LeanTo(const RagdollController& rider, float aside) {
     constexpr float pull = 40, brake = 60, steepest = 80;  // pixels
-    const float drag = Clamp(pull * aside - brake * rider.velocity().x, -steepest, steepest);
+    constexpr float surelyFlies = 60;                      // metres
     const Vector2 screen = Device::facts.screenSize;
-    Touch({screen.x / 2 + (Input::Pointer().held ? drag : 0), screen.y * 0.3f});
+    const bool canDrag = Input::Pointer().held && rider.position().z > surelyFlies;
+    const float drag = Clamp(pull * aside - brake * rider.velocity().x, -steepest, steepest);
+    Touch({screen.x / 2 + (canDrag ? drag : 0), screen.y * 0.3f});
 }
 
 void FlyingPlayer::Drive() {
