@@ -68,13 +68,13 @@ template <class T>
 concept InterfaceClass = std::is_abstract_v<T> && !std::is_base_of_v<Object, T> && sizeof(T) == sizeof(void*);
 }  // namespace detail
 
-/// Collects one class's entries; the macros below write into it.
+/// Collects one class's entries; the macros below write into it. All of it runs once: what is cold compiles sooner.
 template <class T>
 struct Describing : Description {
     using Self = T;
 
     template <class... Parents>
-    static Describing Start(const char* file, std::string name) {
+    [[gnu::cold]] static Describing Start(const char* file, std::string name) {
         Describing made;
         made.cpp = &typeid(T);
         made.name = std::move(name);
@@ -94,7 +94,7 @@ struct Describing : Description {
     }
 
     template <class Value>
-    Field& AddField(const char* fieldName, size_t offset) {
+    [[gnu::cold]] Field& AddField(const char* fieldName, size_t offset) {
         Field field;
         field.name = fieldName;
         field.type = &ValueTypeOf<Value>();
@@ -119,7 +119,7 @@ struct Describing : Description {
 
 private:
     template <class... Args, class Method>
-    void AddCall(const char* operationName, Method method) {
+    [[gnu::cold]] void AddCall(const char* operationName, Method method) {
         static_assert(sizeof...(Args) <= 2, "operations take at most two arguments");
         Operation operation{operationName, {&ValueTypeOf<typename detail::ArgumentOf<Args>::Type>()...}, nullptr};
         operation.run = [method]([[maybe_unused]] void* object, [[maybe_unused]] void* const* arguments) {
@@ -143,7 +143,7 @@ private:
     template <class Subject>                                                                      \
     void DescribeClass(::engine::Describing<Subject>&);                                           \
     template <>                                                                                   \
-    void DescribeClass<Class>(::engine::Describing<Class>&);                                      \
+    [[gnu::cold]] void DescribeClass<Class>(::engine::Describing<Class>&);                        \
     [[maybe_unused]] static const bool ENGINE_JOIN(describedClass, __COUNTER__) = [] {            \
         ::engine::Description::Add([]() -> ::engine::Description {                                \
             auto type = ::engine::Describing<Class>::Start<__VA_ARGS__>(__FILE__, describedName); \

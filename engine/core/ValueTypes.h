@@ -12,8 +12,7 @@ namespace engine {
 template <class... Args>
 class Event;
 
-/// Specialised beside a type that is more than a record: `template <> struct KindOf<Curve> { ... value = Kind::Curve;
-/// }`.
+/// Specialised by ENGINE_KIND beside a type that is more than a record.
 template <class T>
 struct KindOf {
     static constexpr Kind value = std::is_enum_v<T> ? Kind::Enum : std::is_class_v<T> ? Kind::Record : Kind::Other;

@@ -92,8 +92,8 @@ void TrainGameManager::WatchThrottleFinger() {
     if (!std::exchange(wasFingerDown, finger.held) && finger.held) fingerCameDownAt = finger.position;
     if (!finger.held) {
         if (std::exchange(isThrottleFingerDown, false)) throttleButtonDown = false;
-    } else if (!throttleButtonDown && IsThrottleFreeAt(fingerCameDownAt)) {
-        // It came down while a board that slid out still lay over the button.
+    } else if ((!throttleButtonDown || tutorialWaitingForThrottle) && IsThrottleFreeAt(fingerCameDownAt)) {
+        // It came down while a board that slid out still lay over the button, or before a lesson asked for it.
         isThrottleFingerDown = true;
         SetThrottleButtonDown(true);
     }

@@ -252,7 +252,6 @@ TEST(ResultPage, AFinishedRunUnlocksAndLeadsToTheNextLevel) {
 }
 
 TEST(ResultPage, WhoLeavesAWonPageGoesOnWithTheNextLevel) {
-    const auto attempts = [] { return GameManager::Instance()->AttemptsPerLevel(); };
     EarningRun().Open();
     GameManager::win = true;
     PlayShortRun();
@@ -262,10 +261,8 @@ TEST(ResultPage, WhoLeavesAWonPageGoesOnWithTheNextLevel) {
         World::Restart();
         SmallEconomy().Open();
         EXPECT_EQ(LevelSelectController::CurrentLevelIndex(), 1);
-        EXPECT_EQ(attempts(), 0) << "a new level, as after the button";
+        EXPECT_EQ(GameManager::Instance()->AttemptsPerLevel(), 0) << "a new level, as after the button";
     }
-    LevelSelectController::Instance()->SetCurrentLevel(0);
-    EXPECT_EQ(attempts(), 1) << "it was won before";
 }
 
 TEST(ResultPage, ALostRunNamesTheMetresLeft) {

@@ -2,6 +2,7 @@
 
 #include "engine/outside/MobileAds.h"
 #include "game/core/ui/GuiRectAnim.h"
+#include "game/services/promotion/DisplayAppCrossPromoConfig.h"
 #include "game/services/world_ads/GadsmeBinding.h"
 #include "game/services/world_ads/GoogleImmersiveAdsObject.h"
 #include "tests/game/services/bridge/BridgeScene.h"
@@ -138,6 +139,10 @@ TEST(ImmersiveAds, TakeNoTapsInARunWhileThereAreNone) {
 TEST(WorldAds, PromoteOnlyKnownAppsOfTheRemoteOrder) {
     Resources::Provide("DisplayAppCrossPromoConfig.json", R"({"asset": "DisplayAppCrossPromoConfig", "editionLinks": [
         {"edition": "Edition00", "app": "PromoApp03", "url": "https://example.invalid"}]})");
+    DisplayAppCrossPromoInfo promoted;
+    promoted.AppTypeID = promoted.AdsetName = "PromoApp03";
+    promoted.AppIcon = Make<Sprite>(Make<Texture>(4, 4));
+    DisplayAppCrossPromoConfig::Instance()->AddAdditionalCrossPromoInfos({promoted});
     AnswerRemoteConfig({{"_GAME_VERSION_ON_STORE", "1.0.0"},
                         {"GADSME_CROSSPROMO_ORDER", ";PromoApp03;promoapp03;Nonsense;NONE;PromoApp07;"}});
     MainScene scene;
