@@ -1,5 +1,6 @@
 #include "game/core/live_ops/LiveOpsManager.h"
 
+#include "engine/render/Text3D.h"
 #include "engine/ui/ScrollBar.h"
 #include "engine/ui/UiText.h"
 #include "game/core/edition/ProjectTypeHelper.h"
@@ -107,7 +108,10 @@ void LiveOpsManager::LiveOpsSuccess() {
     if (outOfAmmoObject) outOfAmmoObject->SetActive(false);
     SetNormalModeGui(false);
     SetShotGui(false);
-    if (auto* slingshot = SlingshotController::Instance()) slingshot->blockInput = true;
+    if (auto* slingshot = SlingshotController::Instance()) {
+        slingshot->blockInput = true;
+        if (slingshot->slingshotTxt) slingshot->slingshotTxt->text.clear();
+    }
     if (liveOpsType == LiveOpsEnumType::Slingshot2D) {
         GameManager::Instance()->EndGameplay(false);
         BoardManager::Instance()->ShowBoard(BoardManager::Board::liveOps_resultPage);

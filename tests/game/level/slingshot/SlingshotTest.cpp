@@ -105,6 +105,7 @@ TEST(Slingshot, AfterTheWinThePictureStaysWithTheWrecks) {
     level.LetGo();
     RunFor(0.5);
     level.Missions().LiveOpsSuccess();
+    EXPECT_EQ(level.Stretch(), "");
     level.cars[0]->TryGameOver();
     RunFor(2);
     EXPECT_EQ(level.camera->state, CameraMove2D::State::follow);
