@@ -10,10 +10,10 @@
 using namespace engine;
 
 void RagdollController::OnUpdate() {
-    static constexpr EditionSet AnySpeed = DrivenGroup | EditionSet{Edition04, Edition06, Edition11};
+    static constexpr EditionSet AnySpeed = DrivenGroup | ProjectTypeHelper::SeatedGliders;
     if (!GameManager::inGameplay)
         PlayIdle();
-    else if (ProjectTypeHelper::Is(FlightGroup))
+    else if (ProjectTypeHelper::Is(ProjectTypeHelper::GliderGroup))
         isRunningStage ? Running() : FlyOrWait();
     else if (ProjectTypeHelper::Is(RaceGroup))
         FlyInRace();

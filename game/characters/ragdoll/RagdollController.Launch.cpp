@@ -20,7 +20,7 @@ void RagdollController::SetCustomAddTorque(const Vector3& min, const Vector3& ma
 }
 
 void RagdollController::HandleJump() {
-    static constexpr EditionSet RidesOn = DrivenGroup | EditionSet{Edition04, Edition06, Edition11};
+    static constexpr EditionSet RidesOn = DrivenGroup | ProjectTypeHelper::SeatedGliders;
     if (ProjectTypeHelper::Is({Edition17})) return;
     if (anim) anim->Play("Jump");
     const auto* game = GameManager::Instance();

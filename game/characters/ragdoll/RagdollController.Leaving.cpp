@@ -29,7 +29,8 @@ void RagdollController::EnableRagdoll(bool enablePhysicRagdoll) {
     if (enablePhysicRagdoll || !anim)
         EnablePhysicRagdoll();
     else
-        StartRoutine(ProjectTypeHelper::Is(FlightGroup | ProjectTypeHelper::RagdollGroup) ? Detach() : Tilt());
+        StartRoutine(ProjectTypeHelper::Is(ProjectTypeHelper::GliderGroup | ProjectTypeHelper::RagdollGroup) ? Detach()
+                                                                                                             : Tilt());
 }
 
 void RagdollController::HandBackVehiclePieces() {
@@ -50,7 +51,7 @@ Routine RagdollController::Detach() {
     co_await EndOfFrame();
     if (rigid) rigid->SetVelocity(rigid->Velocity() + Vector3(0, 0.25f, 5));
     // Not with the vehicle's start: until a finger comes down it sits there.
-    auto* points = ProjectTypeHelper::Is({Edition04, Edition06, Edition11}) ? PointsManager::Instance() : nullptr;
+    auto* points = ProjectTypeHelper::Is(ProjectTypeHelper::SeatedGliders) ? PointsManager::Instance() : nullptr;
     if (points && !isRunningStage) points->StartAddAirTimePoints();
     co_await Seconds(0.5);
     SetSolid(true);
@@ -92,7 +93,7 @@ void RagdollController::JumpOff() {
 }
 
 void RagdollController::EnablePhysicRagdoll() {
-    static constexpr EditionSet SquashesRig = FlightGroup | ProjectTypeHelper::RagdollGroup;
+    static constexpr EditionSet SquashesRig = ProjectTypeHelper::GliderGroup | ProjectTypeHelper::RagdollGroup;
     if (physicRagdollEnabled) return;
     HandBackVehiclePieces();
     Host()->SetParent(nullptr);
@@ -147,7 +148,7 @@ Routine RagdollController::ReleaseGuard() {
     co_await RealSeconds(0.5);
     if (dontGoThroughThings) dontGoThroughThings->SetEnabled(false);
     auto* levels = LevelSelectController::Instance();
-    if (!levels || !ProjectTypeHelper::Is(FlightGroup | ProjectTypeHelper::RagdollGroup)) co_return;
+    if (!levels || !ProjectTypeHelper::Is(ProjectTypeHelper::GliderGroup | ProjectTypeHelper::RagdollGroup)) co_return;
     if (!levels->MovingTarget()) co_return;
     co_await Seconds(3);
     if (RearWheelDrive* vehicle = CurrentVehicle()) vehicle->SoftResetGameplay(false);
@@ -183,6 +184,7 @@ std::vector<Body*> RagdollController::MovingBodies() const {
 }
 
 void RagdollController::SetAnimTransScale(float scale) {
-    if (!anim || cameraFPV || !ProjectTypeHelper::Is(FlightGroup | ProjectTypeHelper::RagdollGroup)) return;
+    if (!anim || cameraFPV || !ProjectTypeHelper::Is(ProjectTypeHelper::GliderGroup | ProjectTypeHelper::RagdollGroup))
+        return;
     anim->Host()->SetLocalScale({1, Clamp(scale, 0.75f, 1.0f), 1});
 }

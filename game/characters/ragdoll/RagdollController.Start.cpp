@@ -19,7 +19,7 @@ using namespace engine;
 void RagdollController::StartDriving() {
     SetBoostParameters();
     PlayRide();
-    if (ProjectTypeHelper::Is(FlightGroup))
+    if (ProjectTypeHelper::Is(ProjectTypeHelper::GliderGroup))
         StartRoutine(SetHandsInAfterStartCor(), "SetHandsInAfterStartCor");
     else
         ShowTrails();
@@ -31,7 +31,7 @@ void RagdollController::PlayRide() {
         if (Clock::TimeScale() > 0.1f) start->speed = speedStartAnim / Clock::TimeScale();
         anim->CrossFade("Start", 0.5f);
     }
-    if (ProjectTypeHelper::Is(FlightGroup)) return QueueFlyingLoop();
+    if (ProjectTypeHelper::Is(ProjectTypeHelper::GliderGroup)) return QueueFlyingLoop();
     const ClipState* ride = anim->State("RideLoop");
     if (!ride) return;
     const float fade = rideLoopCrossFadeDur > 0 ? std::max(rideLoopCrossFadeDur, ride->Length()) : 0.66f;
@@ -173,6 +173,6 @@ void RagdollController::SetParametersAnim() {
 }
 
 void RagdollController::SetVelocity(float boostFactor) {
-    if (!rigid || ProjectTypeHelper::Is(FlightGroup | ProjectTypeHelper::RagdollGroup)) return;
+    if (!rigid || ProjectTypeHelper::Is(ProjectTypeHelper::GliderGroup | ProjectTypeHelper::RagdollGroup)) return;
     rigid->SetVelocity(rigid->Velocity() + Host()->Forward() * boostFactor);
 }

@@ -32,8 +32,7 @@ public:
 
     /// The rider sits in a ramp vehicle. Not 08 and 19, whose vehicles go by themselves.
     static constexpr EditionSet DrivenGroup = ProjectTypeHelper::VehicleGroup.Without({Edition08, Edition19});
-    static constexpr EditionSet FlightGroup{Edition04, Edition06, Edition11, Edition17};
-    static constexpr EditionSet WithoutHitPoints = DrivenGroup | EditionSet{Edition04, Edition06, Edition11};
+    static constexpr EditionSet WithoutHitPoints = DrivenGroup | ProjectTypeHelper::SeatedGliders;
     static constexpr EditionSet RaceGroup = ProjectTypeHelper::RacingGroup | EditionSet{Edition33};
 
     static inline engine::Static<engine::Ref<RagdollController>> Ins;  ///< the current rider, or none

@@ -30,6 +30,7 @@ public:
     static constexpr EditionSet RampGroup{Edition00, Edition16};
     static constexpr EditionSet PlaneGroup{Edition30, Edition13};
     static constexpr EditionSet DeliveryGroup{Edition34, Edition37, Edition39, Edition44, Edition46, Edition48};
+    static constexpr EditionSet SeatedGliders{Edition04, Edition06, Edition11};  ///< who start in a vehicle
     static constexpr EditionSet GliderGroup{Edition04, Edition06, Edition11, Edition17};
     static constexpr EditionSet CarGroup2D{Edition05, Edition08};  ///< cars seen from the side
     static constexpr EditionSet RunnerRace{Edition42};

@@ -87,7 +87,7 @@ void PawnShopController::SellItem(const std::string& itemId) {
     PlaySfx(SfxClipType::buttonDown);
     SetOwnedCount(itemId, GetOwnedCount(itemId) - 1);
     wallet->AddCoins(Price(itemId), true, pawnShopButtonTarget ? pawnShopButtonTarget->Host() : nullptr);
-    PlaySfx(SfxClipType::gear4);
+    PlaySfx(SfxClipType::gear4);  // the till
     RefreshUI();
 }
 

@@ -24,7 +24,7 @@ std::string TrainChest::GetPrefsKey() const {
 void TrainChest::OpenChest() {
     if (isOpen) return;
     isOpen = true;
-    PlaySfx(SfxClipType::gear6);
+    PlaySfx(SfxClipType::gear6);  // the lid
     if (chestAnimation) chestAnimation->Play("Anim");
     if (auto* wallet = TrainCoinsManager::Instance()) wallet->AddChestCoins(1);
     SettingsStore::SetInt(GetPrefsKey(), 1);

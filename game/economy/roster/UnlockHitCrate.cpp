@@ -32,7 +32,7 @@ void UnlockHitCrate::Collect() {
     if (glowParticles) glowParticles->SetActive(false);
     if (hitParticles) hitParticles->SetActive(true);
     if (PreGameplayBoard* board = PreGameplayBoard::Instance()) board->UnlockButton(hitIndex, true);
-    PlaySfx(SfxManager::ClipType::planeFalcon);
+    PlaySfx(SfxManager::ClipType::planeFalcon);  // a whoosh
 }
 
 DESCRIBE(UnlockHitCrate, Component) {

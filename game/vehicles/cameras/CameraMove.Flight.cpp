@@ -23,7 +23,7 @@ void CameraMove::FrameFlight() {
     currentRotationEuler = flyingAndLandingTargetRotationEuler;
     if (ProjectTypeHelper::Is({Edition13}))
         FrameFlightOfPlane();
-    else if (ProjectTypeHelper::Is(RearWheelDrive::Flyers))
+    else if (ProjectTypeHelper::Is(ProjectTypeHelper::GliderGroup))
         FrameFlightOfFlyer();
     else
         FrameFlightOfVehicle();
@@ -145,7 +145,7 @@ void CameraMove::LeanWith(const RearWheelDrive& vehicle) {
 
 void CameraMove::FrameFinish() {
     static constexpr EditionSet StaysWithPlayer = ProjectTypeHelper::PlaneGroup | ProjectTypeHelper::RagdollGroup |
-                                                  RearWheelDrive::Flyers | EditionSet{Edition16};
+                                                  ProjectTypeHelper::GliderGroup | EditionSet{Edition16};
     ProjectTypeHelper::Is(StaysWithPlayer) ? FrameFinishAtPlayer() : FrameFinishAtPoint();
 }
 

@@ -35,9 +35,9 @@ void CameraMove::OnLateUpdate() {
     ShowPlayer();
 }
 
-/// Flyers are seen from closer and closer on their way to the level's end.
+/// Gliders are seen from closer and closer on their way to the level's end.
 void CameraMove::FollowFlightProgress() {
-    if (!ProjectTypeHelper::Is({Edition04, Edition06, Edition11, Edition17, Edition20})) return;
+    if (!ProjectTypeHelper::Is(ProjectTypeHelper::GliderGroup | EditionSet{Edition20})) return;
     if (!isEndPosAvailable || cameraState != State::flying) {
         deltaPos.y = Lerp(deltaPos.y, 0, 2 * Clock::FrameTime());
         return;

@@ -52,7 +52,7 @@ void CameraMove::ApplyEditionPresets() {
         rotationEuler0 = atRest;
         rotationEuler1 = {pitchAtSpeed, 0, 0};
     };
-    if (ProjectTypeHelper::Is({Edition04, Edition06, Edition11})) {
+    if (ProjectTypeHelper::Is(ProjectTypeHelper::SeatedGliders)) {
         turn({-5, 0, 0}, -10);
         finishTargetRotationEuler = {-2, 75, 0};
     } else if (ProjectTypeHelper::Is({Edition12, Edition14, Edition22, Edition26})) {

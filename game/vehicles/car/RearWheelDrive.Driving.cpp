@@ -42,7 +42,8 @@ void RearWheelDrive::OnUpdate() {
 
 /// Past a part of the way the camera no longer turns by itself.
 void RearWheelDrive::HandOverCamera() {
-    static constexpr EditionSet KeepsTurning = Flyers | EditionSet{Edition12, Edition16, Edition18, Edition22};
+    static constexpr EditionSet KeepsTurning =
+        ProjectTypeHelper::GliderGroup | EditionSet{Edition12, Edition16, Edition18, Edition22};
     static constexpr EditionSet StopsTurning = ProjectTypeHelper::RacingGroup | EditionSet{Edition33};
     auto* camera = CameraMove::Instance();
     auto* levels = LevelSelectController::Instance();

@@ -33,7 +33,8 @@ void RearWheelDrive::SetBrakeLights(bool on) {
 }
 
 void RearWheelDrive::HoldBrake() {
-    static constexpr EditionSet BoostsOnGround = Bikes | Flyers | ToyCars | EditionSet{Edition09};
+    static constexpr EditionSet BoostsOnGround =
+        Bikes | ProjectTypeHelper::GliderGroup | ToyCars | EditionSet{Edition09};
     exhoustParticlesFactor = 0;
     SetBrakeLights(currentRigidbodyForwardSpeedMagnitudeMS > 0);
     torque = 0;
@@ -81,7 +82,7 @@ void RearWheelDrive::StartBoostByPress() {
 void RearWheelDrive::Coast() {
     if (afterJump && InputGetMouseButtonUp()) {
         DisableBoost();
-        if (currentFlyingBoostTime <= 0 && ProjectTypeHelper::Is(Flyers)) {
+        if (currentFlyingBoostTime <= 0 && ProjectTypeHelper::Is(ProjectTypeHelper::GliderGroup)) {
             ThrowOffRider(false);
             EndBoostBudget();
         }

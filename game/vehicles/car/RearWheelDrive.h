@@ -49,8 +49,7 @@ public:
     static constexpr EditionSet Bikes{Edition02, Edition07};
     /// Plain vehicles, without a rider who counts or a track.
     static constexpr EditionSet CarEditions = VehicleGroup.Without(Bikes);
-    static constexpr EditionSet Flyers{Edition04, Edition06, Edition11, Edition17};
-    static constexpr EditionSet OnFootGroup = ProjectTypeHelper::RagdollGroup | Flyers;
+    static constexpr EditionSet OnFootGroup = ProjectTypeHelper::RagdollGroup | ProjectTypeHelper::GliderGroup;
 
     static inline engine::Static<engine::Ref<RearWheelDrive>> instance;  ///< the last one created
     static inline engine::Static<bool> carStopped{false};                ///< braking has brought it to rest

@@ -61,7 +61,7 @@ Routine ShowAdBreak() {
 /// The points of the run are shown one after another.
 Routine WaitForNotifications(bool itsFromSkip) {
     static constexpr EditionSet AirTime =
-        MissionEditions | RearWheelDrive::Bikes | RearWheelDrive::Flyers | EditionSet{Edition09};
+        MissionEditions | RearWheelDrive::Bikes | ProjectTypeHelper::GliderGroup | EditionSet{Edition09};
     const auto areShown = [] {
         const auto* points = PointsManager::Instance();
         return points && points->pointsNotificationCorutineRunning;

@@ -102,8 +102,7 @@ Routine RunEnd::Brake() {
 
 /// While the rider's bones still break, the end waits.
 Routine RunEnd::WaitForBones() const {
-    static constexpr EditionSet EndsAtOnce =
-        ProjectTypeHelper::VehicleGroup | EditionSet{Edition04, Edition06, Edition11};
+    static constexpr EditionSet EndsAtOnce = ProjectTypeHelper::VehicleGroup | ProjectTypeHelper::SeatedGliders;
     const RagdollController* rider = vehicle.ragdollController;
     const LevelUpgrades* level = LevelUpgrades::Ins;
     if (!ProjectTypeHelper::Is(EndsAtOnce) && level && level->ragdollHitEndDelay && !GameManager::win) {
