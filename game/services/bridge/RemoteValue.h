@@ -33,6 +33,13 @@ public:
                                     const std::convertible_to<std::string_view> auto&) {
         return GetParameter(keyName, defaultValue);
     }
+    static std::string GetParameter(const std::string& keyName, const std::string& defaultValue, bool toUpper,
+                                    const std::string&) {
+        return GetParameter(keyName, defaultValue, toUpper);
+    }
+    template <class T>
+    requires std::is_arithmetic_v<T>
+    static T GetParameter(const std::string& keyName, T defaultValue, T) { return GetParameter(keyName, defaultValue); }
     static int GetParameter(const std::string& keyName, int defaultValue);
     static float GetParameter(const std::string& keyName, float defaultValue);
     static bool GetParameter(const std::string& keyName, bool defaultValue);

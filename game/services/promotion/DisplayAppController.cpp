@@ -30,6 +30,9 @@ bool DisplayAppController::GetParameter(const std::string& key, bool defaultValu
 std::string DisplayAppController::GetParameter(const std::string& key, const std::string& defaultValue) {
     return FindRemoteValue(key).value_or(defaultValue);
 }
+void DisplayAppController::SendEvent(const std::string& name, const Quorvane::Firebase::EventParameters& parameters) {
+    EventManager::SendEvent(name, parameters);
+}
 
 std::string DisplayAppController::GetAppID(DisplayAppEnumType displayApp) {
     const auto& ids = DisplayAppCrossPromoConfig::Instance()->android_displayAppID;
@@ -82,7 +85,7 @@ void DisplayAppController::ApplicationPaused(bool paused) {
 void DisplayAppController::SendVisitEvent(const char* name, const std::string& typeID) {
     auto* game = GameManager::Instance();
     const std::string gamesPlayed = std::to_string(game ? game->AttemptsCounter() : 0);
-    EventManager::SendEvent(name, {{"APP_NAME", typeID}, {"GAMES_PLAYED", gamesPlayed}});
+    SendEvent(name, {{"APP_NAME", typeID}, {"GAMES_PLAYED", gamesPlayed}});
 }
 
 DisplayAppController::NoFillSlot DisplayAppController::Interstitial() {
@@ -150,5 +153,5 @@ void DisplayAppController::End(const NoFillSlot& slot) {
 }
 
 void DisplayAppController::SendSlotEvent(const char* name, const NoFillSlot& slot) {
-    EventManager::SendEvent(name, {{"CURRENT_APP", currentAppID.Value()}, {"OPENED_APP", slot.openedID}});
+    SendEvent(name, {{"CURRENT_APP", currentAppID.Value()}, {"OPENED_APP", slot.openedID}});
 }

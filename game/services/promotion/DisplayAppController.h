@@ -4,6 +4,7 @@
 #include "engine/core/Event.h"
 #include "engine/core/Static.h"
 #include "game/services/promotion/DisplayAppCrossPromoInfo.h"
+#include "sdk/privacy_analytics/analytics/IFirebaseService.h"
 
 /// Promotes the maker's other apps: opens their pages, notices whether the player really went there, and fills the
 /// places of interstitials and rewarded videos when no ad is ready.
@@ -23,6 +24,17 @@ public:
     // As the SDK's own service has the values now.
     static bool GetParameter(const std::string& key, bool defaultValue);
     static std::string GetParameter(const std::string& key, const std::string& defaultValue);
+    // The last default is for authoring tools: the game ignores it.
+    static bool GetParameter(const std::string& key, bool defaultValue, bool) {
+        return GetParameter(key, defaultValue);
+    }
+    static std::string GetParameter(const std::string& key, const std::string& defaultValue, const std::string&) {
+        return GetParameter(key, defaultValue);
+    }
+    static std::string GetParameter(const std::string& key, const char* defaultValue, const char* = "") {
+        return GetParameter(key, std::string(defaultValue));
+    }
+    static void SendEvent(const std::string& name, const Quorvane::Firebase::EventParameters& parameters);
 
     /// Package id for want of a link; may be empty.
     static std::string GetAppID(DisplayAppEnumType displayApp);

@@ -14,6 +14,13 @@ public:
     static std::string GetGenericCrossPromoUrl(const std::string& runningTypeID, const std::string& promotedTypeID,
                                                const std::string& campaignName);
     static std::string GetGenericCrossPromoUrl(const std::string& promotedTypeID, const std::string& campaignName);
+    static std::string GetGenericCrossPromoUrl(DisplayAppEnumType running, DisplayAppEnumType promoted,
+                                               const std::string& campaignName) {
+        return GetGenericCrossPromoUrl(engine::NameOf(running), engine::NameOf(promoted), campaignName);
+    }
+    static std::string GetGenericCrossPromoUrl(DisplayAppEnumType promoted, const std::string& campaignName) {
+        return GetGenericCrossPromoUrl(engine::NameOf(promoted), campaignName);
+    }
     static std::string GetCrossPromoUrl(const std::string& typeID, const std::string& campaignName) {
         return GetGenericCrossPromoUrl(typeID, campaignName);
     }

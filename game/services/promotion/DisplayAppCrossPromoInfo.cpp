@@ -63,5 +63,7 @@ DESCRIBE_AS("DisplayAppRewardVideoInfo", DisplayAppRewardVideoInfo) {
     FIELDS(resources);
 }
 DESCRIBE(DisplayAppCrossPromoInfo) {
-    FIELDS(AdsetName, AppTypeID, AppID_GP, AppID_iOS, AppName, AppIcon, endCard, interstitialInfos, rewardVideoInfos);
+    FIELDS(AdsetName);
+    FIELD(AppTypeID).With(DisplayAppTypeDropList());
+    FIELDS(AppID_GP, AppID_iOS, AppName, AppIcon, endCard, interstitialInfos, rewardVideoInfos);
 }

@@ -11,11 +11,11 @@ public:
     /// Makes the one that stays for the whole process.
     static void InitializeBeforeSceneLoad();
 
+    static void SetPauseState(bool paused);
+
     void OnPause(bool paused) override { SetPauseState(paused); }
     void OnFocus(bool focused) override { SetPauseState(!focused); }
 
 private:
-    static void SetPauseState(bool paused);
-
     static inline engine::Static<engine::Ref<DisplayAppPauseHelper>> pauseHelper;
 };

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/core/Asset.h"
+#include "sdk/foundation/core/EditorMarkers.h"
 
 /// The type ids of the maker's apps that authoring tools offer.
 class DisplayAppTypeIDs : public engine::Asset {
@@ -20,4 +21,9 @@ public:
 
 private:
     static std::vector<std::string> DefaultIDs();
+};
+
+/// A field that holds one of them.
+struct DisplayAppTypeDropList : Quorvane::SelectorAttribute {
+    std::vector<std::string> Elements() const override { return {}; }
 };

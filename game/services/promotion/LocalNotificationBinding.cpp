@@ -164,6 +164,10 @@ void LocalNotificationBinding::ScheduleGameNotification(const std::string& messa
         {Device::facts.productName, message, androidSmallIcon, androidChannelID, fireDate, /*inForeground=*/true});
 }
 
+DateTime LocalNotificationBinding::AddOneDay(DateTime date) {
+    return date + (Device::facts.debugBuild ? TimeSpan::Seconds(60) : Day);
+}
+
 DESCRIBE(LocalNotificationBinding, Component) {
     FIELDS(showAfterGames);
 }

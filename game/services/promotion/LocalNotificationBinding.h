@@ -20,6 +20,8 @@ public:
     void ScheduleNotifications();
     void ClearNotifications();
     static void ScheduleGameNotification(const std::string& message, engine::DateTime fireDate);
+    /// In a development build a minute stands for the day.
+    static engine::DateTime AddOneDay(engine::DateTime date);
 
     void OnCreate() override;
     void OnStart() override;

@@ -21,6 +21,7 @@ public:
     static inline engine::Static<bool> IsInitialized{false};
     static inline engine::Static<bool> LoadNewAdAfterClick{false};  ///< a clicked one isn't kept for the next scene
     static inline engine::Static<int> CountToRequestNewAd{1};       ///< scenes in which an ad shows
+    static constexpr int CurrentAspectRatioIndex = 0;               ///< of `placementAspectRatios`
 
     engine::Ref<engine::Camera> camera;  ///< through which the network sees its ads
     std::string androidAdUnitID;         ///< of placements without one of their own; empty: no ads
@@ -37,6 +38,13 @@ public:
     static std::string AdUnitID();
     /// The shape to ask for.
     static GoogleImmersiveAdsPlacementAspectRatio CurrentAspectRatio();
+    /// 0 without any.
+    float CurrentAspectRatioValue() const {
+        return placementAspectRatios.empty() ? 0 : placementAspectRatios.front().AspectRatio();
+    }
+    size_t MaxAspectRatios() const { return placementAspectRatios.size(); }
+    /// The first one stays.
+    void IncreaseAspectRatioIndex() {}
     bool CanUseCrossPromo() const { return IsGoogleImmersiveAdsEnabled; }
 
     void SetInteractions(bool state, bool fromGameplay);

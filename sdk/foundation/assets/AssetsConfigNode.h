@@ -44,5 +44,6 @@ public:
 
     std::string Key() const override { return ConfigKey; }
 };
+using AssetsConfig = AssetsConfigNode;  ///< older name
 
 }  // namespace Quorvane::Assets::Config

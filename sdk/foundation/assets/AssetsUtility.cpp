@@ -4,6 +4,7 @@
 
 #include "engine/storage/Paths.h"
 #include "engine/text/Text.h"
+#include "sdk/foundation/assets/Cache.h"
 #include "sdk/foundation/web/FileUtility.h"
 
 using namespace engine;
@@ -35,6 +36,12 @@ std::string AssetsUtility::GetFilePathInCache(const std::string& relativePath) {
 std::string AssetsUtility::GetTemporaryCachePathForUrl(const std::string& url) {
     const std::string name = std::filesystem::path(FileUtility::GetFileNameFromUrl(url)).stem().string();
     return std::string(TemporaryFilesRelativePath) + "/" + name + "_" + std::to_string(std::abs(int64_t(Hash32(url))));
+}
+
+std::string AssetsUtility::GetTemporaryCachePathForUrl(const std::string& url, std::optional<AssetMetadata>& metadata) {
+    const std::string path = GetTemporaryCachePathForUrl(url);
+    metadata = Cache::LoadFileMeta(path + Cache::MetaExtension);
+    return metadata ? path + metadata->fileExtension : path;
 }
 
 }  // namespace Quorvane::Assets

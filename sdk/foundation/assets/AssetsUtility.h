@@ -1,6 +1,8 @@
 #pragma once
+#include <optional>
 #include <string>
 
+#include "sdk/foundation/assets/AssetMetadata.h"
 #include "sdk/foundation/assets/AssetsConfigNode.h"
 
 namespace Quorvane::Assets {
@@ -20,6 +22,8 @@ public:
     static std::string GetFilePathInCache(const std::string& relativePath);
 
     static std::string GetTemporaryCachePathForUrl(const std::string& url);
+    /// The same with the extension, once the file was fetched.
+    static std::string GetTemporaryCachePathForUrl(const std::string& url, std::optional<AssetMetadata>& metadata);
 };
 
 }  // namespace Quorvane::Assets

@@ -24,7 +24,7 @@ public:
     /// For classes that derive JsonConfigNode; null for others.
     template <class T>
     std::shared_ptr<T> GetConfigNode() {
-        const std::string key = GetConfigNodeKey(engine::Types::Of<T>());
+        const std::string key = GetConfigNodeKey<T>();
         return key.empty() ? nullptr : GetDeserializedPropertyTree<T>(key);
     }
     template <class T>
@@ -40,8 +40,28 @@ public:
     }
     Utility::MadeObject DeserializePropertyTree(const std::shared_ptr<PropertyTree>& tree, const engine::Type& type);
 
+    // Older forms: a tree was called container once.
+    template <class T>
+    std::shared_ptr<T> GetDeserializedContainer(std::string_view key) {
+        return GetDeserializedPropertyTree<T>(key);
+    }
+    Utility::MadeObject GetDeserializedContainer(const engine::Type& type, std::string_view key) {
+        return GetDeserializedPropertyTree(type, key);
+    }
+    template <class T>
+    std::shared_ptr<T> DeserializeContainer(const std::shared_ptr<PropertyTree>& tree) {
+        return DeserializePropertyTree<T>(tree);
+    }
+    Utility::MadeObject DeserializeContainer(const std::shared_ptr<PropertyTree>& tree, const engine::Type& type) {
+        return DeserializePropertyTree(tree, type);
+    }
+
     /// Empty, after an error line, for a class that has no key of its own.
     static std::string GetConfigNodeKey(const engine::Type& type);
+    template <class T>
+    static std::string GetConfigNodeKey() {
+        return GetConfigNodeKey(engine::Types::Of<T>());
+    }
 
     /// Lays a patch over the configuration and refreshes the settings objects that it touches.
     void Update(const PropertyTree& patch) override;

@@ -29,7 +29,7 @@ void JsonConfigNode::NotifyUpdatedExternally() {
     UpdatedExternally.Raise();
 }
 
-std::string JsonConfigNode::GetConfigKey(const engine::Type& type) {
+std::string JsonConfigNode::GetTypeName(const engine::Type& type) {
     return Utility::ReflectionUtility::GetStoredName(type);
 }
 

@@ -22,6 +22,7 @@ public:
 
     /// Whether the loaded text is the one that the build recorded; false until one was loaded.
     static inline engine::Static<bool> IsConfigFileUnchanged = false;
+    static bool IsHashValid() { return IsConfigFileUnchanged; }
 
     /// The one live configuration. A malformed packed text throws InvalidJsonFormatException.
     static std::shared_ptr<Config> LoadConfig(bool forceReload = false);

@@ -37,6 +37,10 @@ public:
     static T DeserializeFromString(std::string_view text, StringNullTreatment nulls = StringNullTreatment::Default) {
         return JsonDeserializer::Deserialize<T>(GetPropertyTreeFromJson(text), nulls);
     }
+    static Utility::MadeObject DeserializeFromString(const engine::Type& type, std::string_view text,
+                                                     StringNullTreatment nulls = StringNullTreatment::Default) {
+        return JsonDeserializer::Deserialize(type, GetPropertyTreeFromJson(text), nulls);
+    }
     template <class T>
     static T DeserializeFromPropertyTree(const std::shared_ptr<PropertyTree>& tree) {
         return JsonDeserializer::Deserialize<T>(tree, StringNullTreatment::Default);
@@ -44,6 +48,19 @@ public:
     static Utility::MadeObject DeserializeFromPropertyTree(const engine::Type& type,
                                                            const std::shared_ptr<PropertyTree>& tree) {
         return JsonDeserializer::Deserialize(type, tree, StringNullTreatment::Default);
+    }
+
+    // Older forms: a tree was called container once.
+    static std::string GetJsonFromContainer(const PropertyTree& tree, bool prettyPrint = false) {
+        return GetJsonFromPropertyTree(tree, prettyPrint);
+    }
+    template <class T>
+    static std::shared_ptr<PropertyTree> SerializeToContainer(const T& value) {
+        return SerializeToPropertyTree(value);
+    }
+    static Utility::MadeObject DeserializeFromContainer(const engine::Type& type,
+                                                        const std::shared_ptr<PropertyTree>& tree) {
+        return DeserializeFromPropertyTree(type, tree);
     }
 
     static std::string Escape(std::string_view text);

@@ -14,7 +14,10 @@ public:
 
     virtual ~JsonConfigNode() = default;
 
-    static std::string GetConfigKey(const engine::Type& type);
+    /// As stored texts name the class.
+    static std::string GetTypeName(const engine::Type& type);
+    static std::string GetConfigKey(const std::string& typeName) { return typeName; }
+    static std::string GetConfigKey(const engine::Type& type) { return GetTypeName(type); }
     template <class T>
     static std::string GetConfigKey() {
         return GetConfigKey(engine::Types::Of<T>());

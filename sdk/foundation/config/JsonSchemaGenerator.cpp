@@ -28,7 +28,7 @@ std::string SchemaSubject::Name() const {
 }
 
 static bool IsListOrArray(const SchemaSubject& subject) {
-    return subject.value && (subject.value->kind == Kind::List || subject.value->kind == Kind::Array);
+    return subject.value && Utility::ReflectionUtility::IsListOrArray(*subject.value);
 }
 
 static const char* NicknameOf(const SchemaSubject& subject) {

@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -27,6 +28,7 @@ class ReflectionUtility {
 public:
     /// By full name; null when absent.
     static const engine::Type* GetType(std::string_view fullName);
+    static bool TryGetType(std::string_view fullName, const engine::Type*& type) { return (type = GetType(fullName)); }
     /// The same for stored names: "Namespace.Class, module, Version=...". The module is not looked at.
     static const engine::Type* GetTypeIncludingFormerNames(std::string_view typeName);
     /// The same without an error for a generic class that lacks its module.
@@ -36,6 +38,7 @@ public:
 
     /// In discovery order, without those of ignored modules.
     static const std::vector<const engine::Type*>& GetAllTypes();
+    static const std::vector<const engine::Type*>& GetAllTypesAsEnumerable() { return GetAllTypes(); }
 
     struct Selection {
         bool includeAbstract = false;
@@ -63,6 +66,15 @@ public:
         const engine::Type* type = GetTypeIncludingFormerNames(typeFullName);
         return type ? type->Create<T>() : nullptr;
     }
+
+    static bool IsListOrArray(const engine::ValueType& type) {
+        return type.kind == engine::Kind::List || type.kind == engine::Kind::Array;
+    }
+    static bool IsDictionary(const engine::ValueType& type) { return type.kind == engine::Kind::Map; }
+    static const engine::ValueType& GetArrayTypeElementType(const engine::ValueType& type) {
+        return IsListOrArray(type) ? *type.Element() : throw std::invalid_argument("Give type is not an array type");
+    }
+    static engine::Value GetDefaultValue(const engine::ValueType& type) { return engine::Value(type); }
 
     /// The part of an object that is a T; null when it is none.
     template <class T>

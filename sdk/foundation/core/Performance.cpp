@@ -31,5 +31,9 @@ std::optional<double> Performance::TryGetExecutionTimeSeconds(const std::string&
     if (found == RegisteredExecutions.end()) return {};
     return found->second.Seconds();
 }
+std::optional<int64_t> Performance::TryGetExecutionTimeTicks(const std::string& key) {
+    const auto seconds = TryGetExecutionTimeSeconds(key);
+    return seconds ? std::optional(engine::TimeSpan::Seconds(*seconds).ticks) : std::nullopt;
+}
 
 }  // namespace Quorvane::Diagnostics

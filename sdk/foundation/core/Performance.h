@@ -16,6 +16,11 @@ public:
     static void EndExecution(const std::string& key);
     /// Nothing for a key that was never measured.
     static std::optional<double> TryGetExecutionTimeSeconds(const std::string& key);
+    static std::optional<int64_t> TryGetExecutionTimeTicks(const std::string& key);
+
+    // For a profiler, which the game has none of.
+    static void BeginProfilerSample(const std::string&) {}
+    static void EndProfilerSample() {}
 
 private:
     struct Stopwatch {

@@ -22,7 +22,7 @@ public:
 
     const Texts& Parameters() const { return labelController.parameters; }
     /// From the first one on; further ones stay.
-    void SetParameters(const Texts& now) { labelController.WriteParameters(now); }
+    void SetParameters(const Texts& now) { labelController.SetParameters(now); }
     void ReplaceParameters(const Texts& now) {
         labelController.parameters = now;
         labelController.MarkDirty();

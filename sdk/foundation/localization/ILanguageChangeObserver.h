@@ -9,6 +9,8 @@ public:
     virtual void OnRegisteredToLanguageChanges() = 0;
     virtual void OnUnregisteredFromLanguageChanges() = 0;
     virtual void OnLanguageChanged(ILanguage* language) = 0;
+    /// Older form; the service uses the other one.
+    virtual void OnLanguageChanged(const std::string& /*languageName*/) {}
 
 protected:
     ~ILanguageChangeObserver() = default;

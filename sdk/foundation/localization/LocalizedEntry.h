@@ -21,6 +21,7 @@ struct LocalizedEntry {
     const std::string& Written() const { return isValueLocalizedStringKey ? localizedStringKey : rawString; }
     /// In the player's language. Without a localization service: as written.
     std::string Value() const { return Value({}, ""); }
+    std::string GetTranslatedString() const { return Value(); }
     /// With parameters in the places {0}, {1} ... When they don't fit, the text stays as it is; `complaint` is logged
     /// with their number, the key and the error.
     std::string Value(const std::vector<std::string>& parameters, const char* complaint,

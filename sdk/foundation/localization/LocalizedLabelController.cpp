@@ -39,17 +39,17 @@ void LocalizedLabelController::OnUnregisteredFromLanguageChanges() {
 void LocalizedLabelController::SetText(const std::string& key, const std::vector<std::string>& newParameters) {
     useNonLocalizedTextInput = false;
     localizedStringKey = key;
-    WriteParameters(newParameters);
+    SetParameters(newParameters);
 }
 
 void LocalizedLabelController::SetNonLocalizedText(const std::string& text,
                                                    const std::vector<std::string>& newParameters) {
     useNonLocalizedTextInput = true;
     nonLocalizedText = text;
-    WriteParameters(newParameters);
+    SetParameters(newParameters);
 }
 
-void LocalizedLabelController::WriteParameters(const std::vector<std::string>& values) {
+void LocalizedLabelController::SetParameters(const std::vector<std::string>& values) {
     if (parameters.size() < values.size()) parameters.resize(values.size());
     std::ranges::copy(values, parameters.begin());
     MarkDirty();

@@ -41,7 +41,7 @@ public:
     /// Shows a text as it stands.
     void SetNonLocalizedText(const std::string& text, const std::vector<std::string>& newParameters = {});
     /// From the first one on; further ones stay.
-    void WriteParameters(const std::vector<std::string>& values);
+    void SetParameters(const std::vector<std::string>& values);
     void SetParameterValue(int index, const std::string& value);
 
     /// Writes a setting and lays the text out anew if that changed it.
@@ -56,6 +56,9 @@ public:
 
     void SetInitialFont(engine::Font* font);
 
+    /// For drawing from left to right.
+    static std::string ApplyBidiToText(const std::string& text) { return Utility::TextUtility::ToVisualOrder(text); }
+
     /// How large another text would be in the label's box, 1 being the size that it is designed with.
     float ScaleOf(const std::string& text, const ILocalizedLabel& box) const;
 
@@ -68,6 +71,7 @@ public:
     void OnRegisteredToLanguageChanges() override { registeredInLocalizationService = true; }
     void OnUnregisteredFromLanguageChanges() override;
     void OnLanguageChanged(ILanguage*) override { MarkDirty(); }
+    void OnLanguageChanged(const std::string&) override { MarkDirty(); }
 
 private:
     void Register();

@@ -18,6 +18,7 @@ public:
     void OnRegisteredToLanguageChanges() override { registeredInLocalizationService = true; }
     void OnUnregisteredFromLanguageChanges() override { registeredInLocalizationService = false; }
     void OnLanguageChanged(ILanguage* language) override;
+    void OnLanguageChanged(const std::string&) override { OnLanguageChanged(nullptr); }
 
 protected:
     virtual void Initialize();

@@ -3,6 +3,7 @@
 #include "engine/net/Url.h"
 #include "engine/storage/Paths.h"
 #include "engine/text/Text.h"
+#include "sdk/foundation/core/Application.h"
 #include "sdk/foundation/web/FileUtility.h"
 
 using namespace engine;
@@ -12,13 +13,13 @@ namespace Quorvane::Utility {
 static std::string RootOf(TargetDirectory directory) {
     switch (directory) {
         case TargetDirectory::DataPath:
-            return Paths::Package();
+            return Engine::Application::DataPath();
         case TargetDirectory::PersistentDataPath:
-            return Paths::Persistent();
+            return Engine::Application::PersistentDataPath();
         case TargetDirectory::Cache:
-            return Paths::Cache();
+            return Engine::Application::TemporaryCachePath();
         case TargetDirectory::StreamingAssets:
-            return Paths::Packed();
+            return Engine::Application::StreamingAssetsPath();
         default:
             throw std::out_of_range("targetDirectory");
     }

@@ -4,6 +4,7 @@
 #include "engine/core/Journal.h"
 #include "engine/storage/Resources.h"
 #include "sdk/foundation/core/ActivityService.h"
+#include "sdk/foundation/core/AsyncOperationYieldInstruction.h"
 #include "sdk/foundation/core/CoreModuleInfo.h"
 #include "sdk/foundation/core/ObjectPool.h"
 #include "sdk/foundation/core/Platform.h"
@@ -84,6 +85,26 @@ TEST(TemplateObjectPool, LeavesOutWhatWasDestroyedMeanwhile) {
     RunFrames(1);
     EXPECT_TRUE(pool.Get());
     EXPECT_EQ(pool.Count(), 1u);
+}
+
+static Routine ChangeScenes(std::vector<std::string>* told) {
+    WaitForSceneUnload closing("Arena");
+    closing.ProgressChangedTo.Subscribe([told](float progress) { told->push_back(progress == 1 ? "closed" : "?"); });
+    co_await closing;
+    told->push_back(Scenes::Find("Arena").IsOpen() ? "open" : "gone");
+    co_await WaitForSceneLoad("Main");
+    told->push_back(Scenes::Active().Name());
+}
+
+TEST(SceneWaits, EndWithTheScenesChange) {
+    Resources::Provide("Scenes/Main.json", R"({"scene": "Main", "objects": []})");
+    Scenes::Create("Arena");
+    Core::IsInitialized();
+    std::vector<std::string> told;
+    Core::HostComponent()->StartRoutine(ChangeScenes(&told));
+    EXPECT_TRUE(told.empty());
+    RunFrames(5);
+    EXPECT_THAT(told, ElementsAre("closed", "gone", "Main"));
 }
 
 TEST(CoreModuleInfo, ReadsVersionsAsTheInstallerWritesThem) {
