@@ -10,6 +10,7 @@
 #include "game/core/levels/LevelSelectController.h"
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/delivery/TrainGameManager.h"
+#include "game/delivery/TrainGameTutorial.h"
 #include "game/delivery/cabin/CabinServiceManager.h"
 #include "game/delivery/cabin/PlanePassenger.h"
 #include "game/delivery/garage/SpinTheTrain.h"
@@ -97,12 +98,28 @@ static bool AddWagon() {
     return true;
 }
 
+/// What the lesson about wagons without cargo asks for, as soon as it has slid in.
+static bool TakeWagonsOff() {
+    using Step = TrainGameTutorial::TutorialStep;
+    constexpr std::pair<Step, const char*> buttons[]{{Step::level3_detach_unused_hoppers_manage_train, "Garage"},
+                                                     {Step::level3_detach_unused_hoppers_button_dec, "Unit less"},
+                                                     {Step::level3_detach_unused_hoppers_apply, "Apply train"}};
+    const auto* lessons = TrainGameTutorial::Instance();
+    if (!lessons || Clock::TimeScale() > 0) return false;
+    const auto asked = std::ranges::find(buttons, lessons->currentStep, &std::pair<Step, const char*>::first);
+    if (asked == std::end(buttons)) return false;
+    const Button* button = Ready(asked->second);
+    if (button) Tap(*button);
+    Wait([] { return false; }, 0.6);  // and sees what it asks for next
+    return true;
+}
+
 /// Lessons stop the game until they are followed.
 static void PlayOn(bool onlyDrives) {
     // The store opens by itself when an upgrade costs more than there is, and by a tap at its sign, on foot too.
     if (TapAll("Coins store back")) return;
     if (IsCollectingTrash()) return CollectTrash();
-    if (TapAll("Lesson button") || TapAll("Close new vehicle") || AddWagon()) return;
+    if (TapAll("Lesson button") || TapAll("Close new vehicle") || AddWagon() || TakeWagonsOff()) return;
     if (Clock::TimeScale() == 0) BuyUpgrades();
     const auto* game = TrainGameManager::Instance();
     if (!onlyDrives && game && Clock::TimeScale() > 0 && !game->loadingUnloadingMode) {
