@@ -158,10 +158,11 @@ private:
 
 }  // namespace
 
-/// Arabic as it is written down; what is ready to be drawn has other characters, one for each shape of a letter.
+/// Arabic as it is written down; what is ready to be drawn has other characters, one for each shape of a letter. Only
+/// the hamza (0621) has one shape and stays as it is.
 static bool AwaitsVisualOrder(std::string_view text) {
     if (text.find_first_of("\xD8\xD9") == text.npos) return false;  // no byte of such a letter
-    return std::ranges::any_of(ToPoints(text), [](char32_t c) { return c >= 0x0621 && c <= 0x064A && c != 0x0640; });
+    return std::ranges::any_of(ToPoints(text), [](char32_t c) { return c > 0x0621 && c <= 0x064A && c != 0x0640; });
 }
 
 TextLayout LayOut(std::string_view text, const TextStyle& style) {

@@ -59,9 +59,11 @@ TEST(TextLayout, CentredLinesAreEven) {
 }
 
 TEST(TextLayout, PutsArabicInOrderUnlessItIs) {
-    const Lines shown = LinesOf(LayOut(VisualOrder("وصلت 3"), {.size = 20}));
-    EXPECT_EQ(LinesOf(LayOut("وصلت 3", {.size = 20})), shown);
-    EXPECT_TRUE(shown.front().starts_with("3")) << shown.front();
+    for (const char* text : {"وصلت 3", "السماء 3"}) {
+        const Lines shown = LinesOf(LayOut(VisualOrder(text), {.size = 20}));
+        EXPECT_EQ(LinesOf(LayOut(text, {.size = 20})), shown);
+        EXPECT_TRUE(shown.front().starts_with("3")) << shown.front();
+    }
 }
 
 TEST(TextLayout, AlignsInTheBoxOrAboutTheOrigin) {
