@@ -28,13 +28,13 @@ void SlowMotionTrigger::OnTriggerEnter(Collider& other) {
         if (IsOnCarLayer(other)) EnableSlowMotion();
         return;
     }
-    const bool isWildRide = ProjectTypeHelper::Is({Edition09});
+    const bool ignoresRider = ProjectTypeHelper::Is({Edition09});
     if (const RearWheelDrive* vehicle = VehicleOf(other)) {
         Pull(vehicle->rigid, !vehicle->IsBreakingEnabled());
         const RagdollController* rider = vehicle->ragdollController;
-        if (isWildRide || !rider || !rider->ragdollEnabled) return EnableSlowMotion();
+        if (ignoresRider || !rider || !rider->ragdollEnabled) return EnableSlowMotion();
     }
-    if (isWildRide) return;
+    if (ignoresRider) return;
     if (const auto* rider = other.Above<RagdollController>()) {
         Pull(rider->ragdollMainRigid, true);
         EnableSlowMotion();

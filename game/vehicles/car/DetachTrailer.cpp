@@ -19,8 +19,8 @@ void DetachTrailer::OnStart() {
 }
 
 void DetachTrailer::OnJump() {
-    const bool isBrickDay = ProjectTypeHelper::Is({Edition16});
-    CallAfter(isBrickDay ? Random::Shared().Range(1.5f, 2.5f) : 1, &DetachTrailer::DetachDelay);
+    const bool comesOffLate = ProjectTypeHelper::Is({Edition16});
+    CallAfter(comesOffLate ? Random::Shared().Range(1.5f, 2.5f) : 1, &DetachTrailer::DetachDelay);
 }
 
 void DetachTrailer::DetachDelay() {
