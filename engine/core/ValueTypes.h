@@ -26,9 +26,11 @@ struct KindOf {
 namespace detail {
 
 template <class T>
-    struct CanCompare : std::bool_constant < requires(const T& a, const T& b) {
+concept Comparable = requires(const T& a, const T& b) {
     bool(a == b);
-} > {};
+};
+template <class T>
+struct CanCompare : std::bool_constant<Comparable<T>> {};
 template <class T>
 struct CanCompare<std::vector<T>> : CanCompare<T> {};
 template <class T>
