@@ -80,9 +80,10 @@ bool OnDisplay::Tap(Vector2 pixel) {
 bool OnDisplay::Press(bool isBackKey) {
     if (!isDrawn) return false;
     const std::vector<Item> shown = Items();
-    const auto page = std::ranges::find(std::views::reverse(shown), Kind::Page, &Item::kind);
-    if (page == shown.rend()) return false;
-    if (isBackKey && page->close) page->close();
+    const auto covers = [](const Item& item) { return item.kind == Kind::FullScreen || item.kind == Kind::Page; };
+    const auto front = std::ranges::find_if(std::views::reverse(shown), covers);
+    if (front == shown.rend()) return false;
+    if (isBackKey && front->kind == Kind::Page && front->close) front->close();
     return true;
 }
 

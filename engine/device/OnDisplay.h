@@ -44,7 +44,7 @@ public:
     static Rect CloseButton();
     /// The player's tap on the frontmost item there; false when it goes on to the game.
     static bool Tap(Vector2 pixel);
-    /// A key of the player, which a page keeps from the game; the back key closes it.
+    /// A key of the player, which whatever covers the game keeps from it; the back key closes a page.
     static bool Press(bool isBackKey);
 };
 

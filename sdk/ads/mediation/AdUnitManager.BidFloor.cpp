@@ -17,8 +17,11 @@ void AdUnitManager::LoadAfter() {
 engine::Task<> AdUnitManager::LoadAgainLater() {
     constexpr uint32_t longestDoubling = 6;  // 64 seconds
     const engine::Ref self(this);
+    ++waitsToLoadAgain;
     co_await engine::Delay(1000.0 * (1u << std::min(failCounter - 1, longestDoubling)));
-    if (self) self->LoadAgain();
+    if (!self) co_return;
+    --waitsToLoadAgain;
+    LoadAgain();
 }
 
 void AdUnitManager::LoadAgain() {

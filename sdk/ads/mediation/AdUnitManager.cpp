@@ -167,7 +167,8 @@ void AdUnitManager::HandleAdLoadFailed(const MediatedAdError& error) {
     const size_t loading = LoadingCount();
     if (HasBidFloor()) {
         if (failCounter++ >= numberOfRetries) failLimitReached = true;
-        (void)LoadAgainLater();
+        // One wait for each ad that is missing, however often the game prepares.
+        if (waitsToLoadAgain < ads.size() - ReadyCount()) (void)LoadAgainLater();
     }
     if (IsReady()) {
         if (config.loadStrategy == AdLoadStrategy::ReadyWhenFirst) return OnLoadFinished();

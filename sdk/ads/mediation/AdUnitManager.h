@@ -95,6 +95,7 @@ private:
     uint32_t increaseBidFloorByPercent, numberOfRetries;
     uint32_t failCounter = 0, successfulBidFloorReloads = 0;
     bool failLimitReached = false;
+    size_t waitsToLoadAgain = 0;
     bool isLoadAllInProgress = false;  ///< an ad is loading at a price of its own
 
     double presumedRevenue;  ///< USD, of an ad that doesn't tell what it earns

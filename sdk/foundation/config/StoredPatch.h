@@ -15,6 +15,8 @@ public:
     /// Whether it is there and belongs to the configuration of this build.
     static bool IsInForce();
     static bool IsSameAs(std::string_view patchText);
+    /// What to apply after a server's answer: an empty one takes back the patch that it sent before.
+    static std::string Successor(const std::string& answer) { return answer.empty() && IsInForce() ? "{}" : answer; }
 
     /// Both throw when the file is missing or no JSON.
     static std::shared_ptr<PropertyTree> ReadPatch();

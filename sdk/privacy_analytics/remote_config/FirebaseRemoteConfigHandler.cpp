@@ -3,6 +3,7 @@
 #include "engine/core/Describe.h"
 #include "engine/device/Java.h"
 #include "sdk/foundation/config/ConfigTools.h"
+#include "sdk/foundation/config/StoredPatch.h"
 #include "sdk/foundation/core/Core.h"
 #include "sdk/foundation/core/ServicesFacadeConfigNode.h"
 #include "sdk/foundation/logging/Log.h"
@@ -10,6 +11,7 @@
 
 using Quorvane::Config::ConfigTools;
 using Quorvane::Config::ServicesFacadeConfigNode;
+using Quorvane::Config::StoredPatch;
 using Quorvane::Firebase::Configuration::FirebaseRemoteConfigConfigNode;
 
 namespace Quorvane::Firebase {
@@ -88,7 +90,7 @@ void FirebaseRemoteConfigHandler::Fetch() {
 
 void FirebaseRemoteConfigHandler::OnFetched(const IFirebaseRemoteConfig::Values& values) {
     if (const std::string* diff = values.Find(coreDiffKey)) {
-        ApplyPatchFromRemoteConfig(*diff);
+        ApplyPatchFromRemoteConfig(StoredPatch::Successor(*diff));
         Log::Info("Core Config patched with remote diff from Firebase Remote Config.");
     } else {
         Log::WarningFormat("Cannot apply remote diff from Firebase Remote Config. No Core Config diff with key: {0}",

@@ -130,7 +130,7 @@ static std::string Merge(const std::string& web, const std::string& remote) {
 std::string WebConfiguratorAndFirebaseRemoteConfigHandler::GetMergedDiff() {
     const std::string web = ConfigDiffCache::GetCachedConfigDiff().value_or("");
     const std::string remote = LastDownloadedFirebaseConfigDiff();
-    if (remote.empty() || remote == web) return web.empty() && StoredPatch::IsInForce() ? "{}" : web;
+    if (remote.empty() || remote == web) return StoredPatch::Successor(web);
     if (web.empty()) return remote;
     return Merge(web, remote);
 }

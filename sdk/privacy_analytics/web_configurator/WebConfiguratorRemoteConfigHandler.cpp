@@ -1,10 +1,13 @@
 #include "sdk/privacy_analytics/web_configurator/WebConfiguratorRemoteConfigHandler.h"
 
 #include "engine/core/Describe.h"
+#include "sdk/foundation/config/StoredPatch.h"
 #include "sdk/foundation/core/Core.h"
 #include "sdk/foundation/logging/Log.h"
 #include "sdk/privacy_analytics/web_configurator/ConfigDiffCache.h"
 #include "sdk/privacy_analytics/web_configurator/WebConfiguratorService.h"
+
+using Quorvane::Config::StoredPatch;
 
 namespace Quorvane::WebConfigurator {
 
@@ -30,7 +33,7 @@ void WebConfiguratorRemoteConfigHandler::StartConfigDownloadOnCoreInitialization
 }
 
 void WebConfiguratorRemoteConfigHandler::ApplyConfigDiff(std::string diff) {
-    Core::GetService<WebConfiguratorService>()->ApplyConfigDiff(diff);
+    Core::GetService<WebConfiguratorService>()->ApplyConfigDiff(StoredPatch::Successor(diff));
 }
 
 void WebConfiguratorRemoteConfigHandler::OnDownloadFinished(bool success) {

@@ -84,6 +84,10 @@ TEST(AdMediation, AVideoClosedByHandPaysNothing) {
     RunFor(1);
     const auto items = OnDisplay::Items();
     ASSERT_EQ(items.size(), 1u);
+    OnDisplay::isDrawn = true;
+    EXPECT_TRUE(OnDisplay::Press(true)) << "the back key must not reach the game behind it";
+    OnDisplay::isDrawn = false;
+    EXPECT_EQ(OnDisplay::Items().size(), 1u);
     items[0].click();
     items[0].close();
     RunFor(5);

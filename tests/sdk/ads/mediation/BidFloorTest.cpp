@@ -38,10 +38,12 @@ TEST(BidFloor, ReturnsSoonAfterTheNetworkDoesWithoutHavingAskedOften) {
     ConfigureMediation();
     AdMediation::answers.loadError = "offline";
     Recorded<MediationRewardedProvider> provider;
-    provider->Prepare("menu");
-    RunFor(600);
+    for (int minute = 0; minute < 10; ++minute) {
+        provider->Prepare("menu");
+        RunFor(60);
+    }
     EXPECT_EQ(provider->State(), AdState::PrepareFailed);
-    EXPECT_THAT(MediationCalls("MediatedAd.Load("), SizeIs(testing::Lt(40)));
+    EXPECT_THAT(MediationCalls("MediatedAd.Load("), SizeIs(testing::Lt(60)));
     AdMediation::answers.loadError = "";
     RunFor(70);
     EXPECT_EQ(provider->State(), AdState::Ready);

@@ -11,6 +11,7 @@
 #include "sdk/foundation/config/ConfigTools.h"
 #include "sdk/foundation/config/Exceptions.h"
 #include "sdk/foundation/config/Json.h"
+#include "tests/support/PackedConfig.h"
 
 using namespace engine;
 using Quorvane::Config::ConfigNode;
@@ -30,19 +31,8 @@ DESCRIBE(Prices, ConfigNode) {
 
 const std::string packedText = R"({"prices":{"car":10,"boat":20},"extra":{"a":1}})";
 
-/// A build whose packed configuration has this text.
-void Install(const std::string& text, bool hasDigest = true) {
-    static int builds = 0;
-    const std::string folder = Paths::Persistent() + "/build" + std::to_string(++builds);
-    Files::Write(folder + "/app.json",
-                 hasDigest ? R"({"configDigest":")" + ConfigTools::GetChecksum(text) + "\"}" : "{}");
-    Paths::UsePackage(folder);
-    Resources::Provide("Core/config.json", text);
-}
-
 struct Patches : testing::Test {
-    void SetUp() override { Install(packedText); }
-    void TearDown() override { Paths::UsePackage(""); }
+    void SetUp() override { PackConfig(packedText); }
 
     static void Restart() {
         SettingsStore::Save();
@@ -72,7 +62,7 @@ TEST_F(Patches, ReachALivingObjectSurviveARestartAndAreTakenBack) {
     EXPECT_EQ(Whole(), R"({"prices":{"car":10,"boat":22},"extra":{"a":1}})");
     EXPECT_EQ(ByteView(Files::Read(FileOf("lastCounterPatch.json"))).AsText(), R"({"prices":{"boat":20}})");
 
-    Install(R"({"prices":{"car":5,"boat":6}})");
+    PackConfig(R"({"prices":{"car":5,"boat":6}})");
     Restart();
     EXPECT_EQ(Now()->boat, 6);
     EXPECT_EQ(SettingsStore::GetText("Core_LastPatchId") + SettingsStore::GetText("Core_PatchedConfigHash"), "");
@@ -89,7 +79,7 @@ TEST_F(Patches, BringBackAGroupThatAPatchEmptied) {
 }
 
 TEST_F(Patches, OfTheSameTextCountOnce) {
-    Install(R"({"prices":{"car":10},"logger":{"releaseBuildFilterSettings":{"typeFilter":7}}})");  // shows all lines
+    PackConfig(R"({"prices":{"car":10},"logger":{"releaseBuildFilterSettings":{"typeFilter":7}}})");  // shows all lines
     ConfigTools::ApplyPatch(R"({"prices":{"car":11}})", true);
     ConfigTools::LoadConfig()->AddOrUpdateProperty("prices/car", "12");
     ConfigTools::ApplyPatch(R"({"prices":{"car":11}})", true);
@@ -140,7 +130,7 @@ TEST_F(Patches, ThatCannotBeSavedLeaveTheStoredOneInForce) {
 }
 
 TEST_F(Patches, DoNotOutliveABuildWithoutDigest) {
-    Install(packedText, false);
+    PackConfig(packedText, false);
     ConfigTools::ApplyPatch(R"({"prices":{"car":11}})", true);
     Restart();
     EXPECT_EQ(Now()->car, 10);
@@ -172,7 +162,7 @@ TEST(ConfigTools, LoadsThePackedTextOrItsCompressedForm) {
     Resources::Provide("Core/compressed_config.bytes", std::string(packed, packed + sizeof packed));
     EXPECT_EQ(Json::GetJsonFromPropertyTree(*ConfigTools::LoadConfig(true)), R"({"a":1})");
 
-    Install(packedText);
+    PackConfig(packedText);
     ConfigTools::LoadConfig(true);
     EXPECT_TRUE(ConfigTools::IsConfigFileUnchanged);
     Resources::Provide("Core/config.json", R"({"a":})");

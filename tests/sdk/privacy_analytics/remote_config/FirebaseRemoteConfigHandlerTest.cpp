@@ -11,6 +11,7 @@
 #include "sdk/foundation/config/ConfigTools.h"
 #include "sdk/foundation/core/Core.h"
 #include "tests/support/Frames.h"
+#include "tests/support/PackedConfig.h"
 
 using namespace engine;
 using Quorvane::Config::ConfigTools;
@@ -20,8 +21,7 @@ static constexpr const char* wrapper = "com.quorvane.firebase.remoteconfig.Fireb
 
 /// Opens the first scene of an app that takes patches from its remote values.
 static void StartApp(const std::string& facade, const std::string& remoteConfig = "{}") {
-    Resources::Provide(
-        "Core/config.json",
+    PackConfig(
         R"({"servicesFacade":{"remoteConfigHandlerTypeName":"Quorvane.Firebase.FirebaseRemoteConfigHandler")" + facade +
             R"(},"core_firebaseRemoteConfig":)" + remoteConfig +
             R"(,"trial":{"value":"packed"},
@@ -54,6 +54,13 @@ TEST(RemotePatch, ComesBeforeTheServicesThatWaitForIt) {
     EXPECT_EQ(TrialValue(), "remote");
     EXPECT_LT(LogPlace("Core Config patched"), LogPlace("Initialize service of type"));
     EXPECT_TRUE(Files::Exists(Paths::Persistent() + "/" + ConfigTools::LastPatchFilename)) << "for the next start";
+
+    Core::Deinitialize();
+    AnswerFetches({{"CORE_CONFIG_DIFF", ""}});
+    Core::Initialize();
+    EXPECT_EQ(TrialValue(), "remote");
+    RunFrames(20);
+    EXPECT_EQ(TrialValue(), "packed") << "taken back";
 }
 
 TEST(RemotePatch, ComesAfterTheServicesThatDoNotWait) {

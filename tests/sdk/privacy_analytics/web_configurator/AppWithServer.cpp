@@ -5,6 +5,7 @@
 #include "sdk/foundation/metadata/SystemLocaleProvider.h"
 #include "sdk/privacy_analytics/analytics/IFirebaseService.h"
 #include "tests/support/OwnNeighbours.h"
+#include "tests/support/PackedConfig.h"
 #include "tests/support/ScriptedConsent.h"
 #include "tests/support/ScriptedRemoteConfig.h"
 
@@ -45,12 +46,12 @@ DESCRIBE(Analytics, Quorvane::Firebase::IFirebaseService) {
 void AppWithServer::Start(const std::string& settings, const std::string& handler) {
     BringOwnNeighbours("sdk_privacy_analytics_web_configurator");
     Resources::Provide("Core/BuildDefines/platformInfo.txt", "3");
-    Resources::Provide("Core/config.json", R"({"servicesFacade":{"remoteConfigHandlerTypeName":
-        "Quorvane.WebConfigurator.)" + handler +
-                                               R"("}, "diffInfo": {}, "trial": {"value": "packed", "other": "packed"},
+    PackConfig(R"({"servicesFacade":{"remoteConfigHandlerTypeName":
+        "Quorvane.WebConfigurator.)" +
+               handler + R"("}, "diffInfo": {}, "trial": {"value": "packed", "other": "packed"},
         "logger": {"releaseBuildFilterSettings": {"typeFilter": 7, "autogenerateCategories": false}},
         "ConfigServiceConfigNode": {"panelApplicationId": "app", "webRequestConfiguration": {"requestUrl": ")" +
-                                               address + R"("}, )" + settings + "}}");
+               address + R"("}, )" + settings + "}}");
     Http::Answer("", address, [this](const HttpRequest& request) {
         requests.push_back(request);
         return reply;

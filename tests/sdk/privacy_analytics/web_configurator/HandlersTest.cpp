@@ -43,6 +43,12 @@ TEST_F(Handlers, TheServersDiffIsAppliedOnceAndReported) {
     RunFrames(3);
     EXPECT_EQ(Trial(), "trial");
     EXPECT_THAT(Heard(), ElementsAre("diffUuid=d1", "groupDiffUuid="));
+
+    reply.body = "";
+    Restart(atOnce, alone);
+    EXPECT_EQ(Trial(), "trial");
+    RunFrames(3);
+    EXPECT_EQ(Trial(), "packed") << "the server has taken it back";
 }
 
 TEST_F(Handlers, WithoutAnAnswerTheLastDiffHolds) {
