@@ -92,16 +92,15 @@ void TrainGameManager::WatchThrottleFinger() {
     if (!std::exchange(wasFingerDown, finger.held) && finger.held) fingerCameDownAt = finger.position;
     if (!finger.held) {
         if (std::exchange(isThrottleFingerDown, false)) throttleButtonDown = false;
-    } else if ((!throttleButtonDown || tutorialWaitingForThrottle) && IsThrottleFreeAt(fingerCameDownAt)) {
-        // It came down while a board that slid out still lay over the button, or before a lesson asked for it.
+    } else if (!throttleButtonDown && IsThrottleFreeAt(fingerCameDownAt)) {
+        // It came down while a board that slid out still lay over the button.
         isThrottleFingerDown = true;
         SetThrottleButtonDown(true);
     }
 }
 
 bool TrainGameManager::IsThrottleFreeAt(Vector2 pixel) const {
-    if (!canDrive || isBehindOtherBoard || !throttleButtonAnim || !throttleButtonAnim->show) return false;
-    if (isHalted && !tutorialWaitingForThrottle) return false;
+    if (!canDrive || isBehindOtherBoard || isHalted || !throttleButtonAnim || !throttleButtonAnim->show) return false;
     const auto* button = throttleButtonAnim->Below<PointerCalls>();
     return button && UiRect::Of(button->Host())->ContainsScreen(pixel);
 }

@@ -199,9 +199,13 @@ Routine TrainGameTutorial::HoldWheelImageBack() {
 
 // Cabin service
 
+/// Without the error about a scene that has none.
+static const CabinServiceManager* Cabin() {
+    return Utils::SceneSingleton<CabinServiceManager>::Instance();
+}
+
 static const GuiRectAnim* CabinPopup() {
-    const auto* service = Utils::SceneSingleton<CabinServiceManager>::Instance();
-    return service ? service->popupAnim.Get() : nullptr;
+    return Cabin() ? Cabin()->popupAnim.Get() : nullptr;
 }
 
 void TrainGameTutorial::TryToShowCabinServicesTutorial() {
@@ -210,8 +214,10 @@ void TrainGameTutorial::TryToShowCabinServicesTutorial() {
 
 void TrainGameTutorial::ShowCabinServicesTutorial() {
     if (!CanShowStep(Step::open_cabin_service_popup)) return;
-    const GuiRectAnim* cabin = CabinPopup();
-    if (!cabin || !cabin->show) return Open(Step::open_cabin_service_popup);
+    if (const GuiRectAnim* popup = CabinPopup(); !popup || !popup->show) {
+        const bool isBellThere = !Cabin() || Cabin()->IsFlightActive();  // else it comes with a later wish
+        return isBellThere ? Open(Step::open_cabin_service_popup) : void();
+    }
     currentStep = Step::open_cabin_service_popup;  // the player was faster
     ShowNextCabinServicesTutorial();
 }

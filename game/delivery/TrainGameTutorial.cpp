@@ -103,12 +103,12 @@ void TrainGameTutorial::ApplyTutorialValues(Step step) {
 }
 
 void TrainGameTutorial::WatchCustomCloseButton() {
-    // The first lesson is to hold the throttle: who does so needs no other button, nor for the gift that follows.
-    if (auto* game = TrainGameManager::Instance(); game && IsOneOf(currentStep, {Step::welcome, Step::get100}))
-        game->tutorialWaitingForThrottle = true;
     const Ref<Button> button = Entry(tutorialCustomCloseButton, currentStep);
-    if (button && (currentStep != Step::get100 || !ServedOncePerStop()))
-        button->clicked.Subscribe(this, &TrainGameTutorial::TutorialButtonDown);
+    const bool isThrottleForGift = button && currentStep == Step::get100 && ServedOncePerStop();
+    // The first lesson is to hold the throttle: who does so needs no other button.
+    if (auto* game = TrainGameManager::Instance(); game && (currentStep == Step::welcome || isThrottleForGift))
+        game->tutorialWaitingForThrottle = true;
+    if (button && !isThrottleForGift) button->clicked.Subscribe(this, &TrainGameTutorial::TutorialButtonDown);
 }
 
 void TrainGameTutorial::ForgetCustomCloseButton() {

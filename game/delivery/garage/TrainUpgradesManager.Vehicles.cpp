@@ -51,6 +51,7 @@ int TrainUpgradesManager::CalculateBusUpgradeFromSeatsUpgrade() const {
 Routine TrainUpgradesManager::ShowBarOfFirstVehicle() {
     co_await Seconds(0.1);
     while (!PlayersFirstUnit()) co_await NextFrame();
+    UpdateUpgradeLabels();  // its seats may be used up
     UpdateBusUpgradeChunks(false);
 }
 

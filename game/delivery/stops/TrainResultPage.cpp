@@ -55,6 +55,8 @@ void TrainResultPage::CheckDeliveryStatus() {
 // Opening
 
 void TrainResultPage::BeforeShowBoard(TrainStopTrigger* stopTrigger) {
+    // For who leaves the game during the ad. The next leg has begun: nothing else stores what the last one earned.
+    if (auto* wallet = TrainCoinsManager::Instance()) wallet->Promise(SumUpEarnings());
     if (ShowAd({Placement::beforeResultPage, Placement::allPlacements}))
         StartRoutine(ShowBoardAfterAd(stopTrigger));
     else

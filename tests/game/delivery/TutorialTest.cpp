@@ -2,7 +2,9 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/World.h"
+#include "engine/input/Input.h"
 #include "engine/storage/SettingsStore.h"
+#include "engine/ui/PointerCalls.h"
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/delivery/TrainGameTutorial.h"
 #include "game/delivery/cabin/CabinServiceManager.h"
@@ -104,6 +106,23 @@ TEST(DeliveryTutorial, BoughtUpgradeClosesItsStep) {
     EXPECT_FALSE(game.tutorial->CanShowStep(Step::low_speed));
 }
 
+TEST(DeliveryTutorial, NewPressOfTheThrottleClosesTheWelcomeAndNoMore) {
+    TutorialGame game;
+    game.game->throttleButtonAnim = game.Panel("Throttle panel");
+    auto* throttle = Element("Throttle", game.game->throttleButtonAnim->Host()).Size(200, 200).With<PointerCalls>();
+    game.game->throttleButtonAnim->Show();
+    Input::Feed(InputEvent::Press(0, UiRect::Of(throttle->Host())->ToScreen()));
+    RunFor(4);
+    EXPECT_TRUE(game.game->ThrottleButtonDown());
+    RunFor(1.5);
+    EXPECT_TRUE(game.IsOpen(Step::welcome)) << "the finger was down before";
+    for (int press = 0; press < 2; ++press) {
+        game.game->SetThrottleButtonDown(false);
+        game.game->SetThrottleButtonDown(true);
+        EXPECT_TRUE(game.IsOpen(Step::get100)) << "which has a button of its own";
+    }
+}
+
 TEST(DeliveryTutorial, ThrottleClosesTheStepWhereItIsItsButton) {
     TutorialGame game(Edition39);
     game.tutorial->tutorialCustomCloseButton[1] = Element("Throttle", game.screen).With<Button>();
@@ -140,6 +159,10 @@ TEST(DeliveryTutorial, CabinLessonsComeWhileTheCabinIsOpen) {
     auto* cabin = Placed<CabinServiceManager>(SceneObject::Create("Cabin"),
                                               [&](CabinServiceManager& one) { one.popupAnim = game.Panel("Seats"); });
     RunFrames(1);
+    game.tutorial->ShowCabinServicesTutorial();  // the leg has ended since the wish
+    EXPECT_FALSE(game.tutorial->tutorialBoardAnim->show);
+    EXPECT_TRUE(game.tutorial->CanShowStep(Step::open_cabin_service_popup));
+
     cabin->popupAnim->Show();  // before the lesson that asks for it
     game.tutorial->ShowCabinServicesTutorial();
     EXPECT_FALSE(game.tutorial->CanShowStep(Step::open_cabin_service_popup));

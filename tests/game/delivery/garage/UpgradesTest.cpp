@@ -111,6 +111,10 @@ TEST(DeliveryUpgrades, LastSeatStepBringsTheNextVehicle) {
     EXPECT_TRUE(scene.upgrades->upgradesInactiveImage[1]->IsEnabled());
     EXPECT_EQ(buy()->BusCapacity(), 12) << "no larger vehicle follows: the seats stay";
     EXPECT_EQ(scene.upgrades->upgradesTextPrice[1]->Text(), "MAX");
+    scene.upgrades->upgradesTextPrice[1]->SetText("$100");  // as before the vehicle was there
+    scene.upgrades->OnStart();
+    RunFor(0.2);
+    EXPECT_EQ(scene.upgrades->upgradesTextPrice[1]->Text(), "MAX");
 }
 
 TEST(DeliveryUpgrades, DefaultVehicleGrowsWithTheLevel) {

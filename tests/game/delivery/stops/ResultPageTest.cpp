@@ -107,6 +107,7 @@ TEST(DeliveryResult, AdBreakComesBeforeThePageOrBehindThePlainButton) {
         TQPluginsBinding::Instance()->ForceInterstitialOnNextShow(true);
         const bool isBefore = placement == Placement::beforeResultPage;
         page->BeforeShowBoard(stop);
+        EXPECT_EQ(SettingsStore::GetInt(TrainCoinsManager::COINS_KEY), isBefore ? 100 : 200) << "if the game ends here";
         RunFor(1.6);
         EXPECT_EQ(game->adBreakBlocker->show, isBefore);
         RunFor(8);
