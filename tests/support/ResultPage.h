@@ -11,10 +11,12 @@ struct EarningRun {
     bool hasNeedle = false;  ///< on the result page
     std::string needle;      ///< more fields of the needle
     std::string points;      ///< more fields of the points engine
+    std::string levels = MainScene().levels;
 
     void Open() const {
         SmallEconomy economy;
         economy.scene.edition = edition;
+        economy.scene.levels = levels;
         economy.objects = R"({"name": "Points", "components": [{"type": "PointsManager",
             "pointsToCoinsFactor": [50, 100, 100, 10, 1, 2, 1, 20, 5, 0],
             "enabledPointsType": [true, true, true, true, true, true, true, true, false, false])" +

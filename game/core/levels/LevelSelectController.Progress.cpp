@@ -51,8 +51,10 @@ void LevelSelectController::PromiseNextLevel() {
 }
 
 void LevelSelectController::KeepPromisedLevel() {
-    if (SettingsStore::Has(WonLevelKey) && SettingsStore::GetInt(WonLevelKey) == CurrentSelectedLevelPrefsID())
-        SetCurrentLevel(CurrentSelectedLevelIndex() + 1);
+    const int won = SettingsStore::Has(WonLevelKey) ? LevelIndexByPrefsID(SettingsStore::GetInt(WonLevelKey)) : -1;
+    if (won == -1) return;
+    if (won != CurrentSelectedLevelIndex()) SelectForThisSceneOnly(won);  // a video had opened it
+    SetCurrentLevel(won + 1);
 }
 
 /// What a loop or an older build left locked below the highest unlocked level.

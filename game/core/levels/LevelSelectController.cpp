@@ -108,7 +108,11 @@ bool LevelSelectController::ItsLastAvailableLevel() {
 
 void LevelSelectController::SetCurrentLevel(int levelIndex) {
     const int played = CurrentSelectedLevelIndex();
-    if (std::exchange(isOneTry, false)) _currentSelectedLevelPrefsID = -1;  // progress goes on from the stored one
+    if (std::exchange(isOneTry, false)) {
+        _currentSelectedLevelPrefsID = -1;  // progress goes on from the stored one
+        // The levels before a tried last one aren't won yet: no new pass.
+        if (levelIndex >= LevelCount()) levelIndex = CurrentSelectedLevelIndex();
+    }
     SetTotalLevelID(std::max(TotalLevelID() + levelIndex - CurrentSelectedLevelIndex(), 1));
     if (levelIndex >= LevelCount()) {
         if (loopLevels) BeginNextLoop();

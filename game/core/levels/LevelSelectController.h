@@ -156,7 +156,7 @@ public:
     void TryLevelByVideoSuccess();
     void CancelTryLevelByVideo() { trylevelIndex = -1; }
     bool IsLevelUnlockedTemporary(int levelIndex) const;
-    /// The selected level was opened by a video for this scene only: winning it changes no progress.
+    /// The selected level was opened by a video for this scene only.
     bool IsOneTry() const { return isOneTry; }
     void TryUnlockNextLevelByVideo() { UnlockLevelByVideo(CurrentSelectedLevelIndex() + 1, true); }
     void UnlockLevelByVideo(int levelIndex, bool itsFromResultPage);

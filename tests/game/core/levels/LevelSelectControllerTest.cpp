@@ -186,20 +186,33 @@ TEST(Levels, ALevelOpenedByAVideoIsPlayedOnce) {
     EXPECT_TRUE(Levels().CanTryLevelByVideo(1));
 }
 
-TEST(Levels, WinningALevelOpenedByAVideoLeadsOn) {
-    EarningRun().Open();
-    SceneObject::Create("Bridge")->Add<TQPluginsBinding>();
-    TQPluginsBinding::IsInitialized = true;
-    CoinsManager::Instance()->AddTickets(1, true, false);  // stands for the video
-    Levels().TryLevelByVideo(1);                           // the last one: a win begins the next pass
-    RunFrames(5);
-    GameManager::win = true;
-    EarningRun::End();
-    RunFor(1);
-    Page().ButtonGet();
-    RunFrames(10);
-    EXPECT_EQ(Levels().CurrentSelectedLevelIndex(), 0);
-    EXPECT_EQ(Levels().TotalLoopCount(), 1);
+TEST(Levels, WinningOneOpenedByAVideoLeadsOnButBeginsNoNewPass) {
+    const struct {
+        int tried, next;
+    } cases[] = {{1, 2}, {3, 0}};
+    for (const auto& level : cases)
+        for (const bool isClosedOnPage : {false, true}) {
+            World::StartAfresh();
+            EarningRun{.levels = Table(4)}.Open();
+            SceneObject::Create("Bridge")->Add<TQPluginsBinding>();
+            TQPluginsBinding::IsInitialized = true;
+            CoinsManager::Instance()->AddTickets(1, true, false);  // stands for the video
+            Levels().TryLevelByVideo(level.tried);
+            RunFrames(5);
+            GameManager::win = true;
+            EarningRun::End();
+            RunFor(1);
+            if (isClosedOnPage) {
+                World::Restart();
+                EarningRun{.levels = Table(4)}.Open();
+            } else {
+                Page().ButtonGet();
+                RunFrames(10);
+            }
+            EXPECT_EQ(Levels().CurrentSelectedLevelIndex(), level.next);
+            EXPECT_EQ(Levels().TotalLevelID(), level.next + 1);
+            EXPECT_EQ(Levels().TotalLoopCount(), 0);
+        }
 }
 
 TEST(Levels, KeepsTheBestStars) {
