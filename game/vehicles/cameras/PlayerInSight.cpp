@@ -11,6 +11,7 @@
 #include "game/level/goals/SceneTarget.h"
 #include "game/racing/track_race/GameplayAnimController.h"
 #include "game/vehicles/CurrentVehicle.h"
+#include "game/vehicles/car/EnableAllColliders.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 
 using namespace engine;
@@ -72,6 +73,8 @@ void PlayerInSight::Look(Camera& camera, SceneObject& player, CameraMove::State 
             if (object) object->SetActive(false);
     camera.subject = subject;
     camera.subject.opensThings = isOver || isAfterJump;
+    if (!isOver)  // the load that has left the vehicle flies on before the eye
+        for (const auto* load : FindAll<EnableAllColliders>()) camera.subject.parts.emplace_back(load->Host());
     if (weight < 1 && isOver && IsWithinThings(camera.Position())) weight = 1;
     if (weight > 0) return PlaceEye(camera);
     heading.reset();

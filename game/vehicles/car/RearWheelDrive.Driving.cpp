@@ -98,7 +98,10 @@ void RearWheelDrive::FollowFlight() {
     auto* game = GameManager::Instance();
     if (InputGetMouseButtonUp() && (isJetPlane || (game && game->AttemptsPerLevel() > 1))) forceInput = false;
     CalculateDistance();
-    if (TimeSinceJump() > 0.5 && IsGrounded()) StopAirTime();  // wheels make no contacts
+    if (TimeSinceJump() > 0.5 && IsGrounded()) {  // wheels make no contacts
+        StopAirTime();
+        sound.StopWind();
+    }
     if (GameManager::inGameplay) {
         if (allowInputBoost && distanceManager && !runEnd.IsBooked()) distanceManager->SetDistance(currentDistance, -1);
         ShowSpeed(currentRigidbodySpeedMagnitudeMS);

@@ -50,14 +50,6 @@ void HideControls() {
     if (boards && boards->CurrentBoardIs(BoardManager::Board::gamePlay)) boards->HideControlls();
 }
 
-/// It covers the screen: first the player sees what has just been hit.
-Routine ShowAdBreak() {
-    auto* ads = TQPluginsBinding::Instance();
-    if (ads && !GameManager::skipWasUsed && ads->CanTryShowInterstitialAd()) co_await RealSeconds(1.4);
-    if (auto* game = GameManager::Instance(); game && game->TryShowAdBreakWithInterstitial(false, {}))
-        while (GameManager::IsTryingShowAdBreakWithInterstitial) co_await NextFrame();
-}
-
 /// The points of the run are shown one after another.
 Routine WaitForNotifications(bool itsFromSkip) {
     static constexpr EditionSet AirTime =
@@ -161,6 +153,20 @@ Routine RunEnd::Show(bool itsFromSkip) {
     co_await WaitForNotifications(itsFromSkip);
     co_await ShowCutscene(itsFromSkip);
     ShowResult();
+}
+
+/// It covers the screen: first the player sees what has been hit and where the hero comes to rest.
+Routine RunEnd::ShowAdBreak() const {
+    constexpr float atRest = 1;   // metres per second
+    constexpr float longest = 4;  // seconds beyond the hit, for a hero who rolls or drifts on
+    auto* ads = TQPluginsBinding::Instance();
+    if (ads && !GameManager::skipWasUsed && ads->CanTryShowInterstitialAd()) {
+        co_await Seconds(1.4);
+        for (float time = 0; time < longest && vehicle.RunnerVelocity().Length() > atRest; time += Clock::FrameTime())
+            co_await NextFrame();
+    }
+    if (auto* game = GameManager::Instance(); game && game->TryShowAdBreakWithInterstitial(false, {}))
+        while (GameManager::IsTryingShowAdBreakWithInterstitial) co_await NextFrame();
 }
 
 void RunEnd::Cheer(bool itsFromSkip) const {

@@ -35,6 +35,7 @@ private:
     void MarkPlace(bool withFlag) const;
     void ShowHappyEnding(const engine::Vector3& place) const;
     void Cheer(bool itsFromSkip) const;
+    engine::Routine ShowAdBreak() const;
 
     RearWheelDrive& vehicle;
     bool isBooked = false;

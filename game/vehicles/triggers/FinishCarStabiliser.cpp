@@ -17,7 +17,7 @@ void FinishCarStabiliser::OnTriggerEnter(Collider& other) {
 /// After the steering, which asks for a place of its own.
 void FinishCarStabiliser::OnLateUpdate() {
     if (!stabilize || !rigid) return;
-    const float share = Clock::FrameTime() * 6;
+    const float share = (sinceStep += Clock::FrameTime()) * 6;
     const Vector3 place = rigid->Position();
     const Quaternion rotation = rigid->Rotation();
     rigid->MoveTo({Lerp(place.x, 0, share), place.y, place.z});

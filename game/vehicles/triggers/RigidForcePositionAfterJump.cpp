@@ -34,6 +34,7 @@ void RigidForcePositionAfterJump::EnableForce() {
 /// After the steering, which asks for a place of its own.
 void RigidForcePositionAfterJump::OnLateUpdate() {
     if (!rwd) return;
+    sinceStep += Clock::FrameTime();
     if (rwd->afterFirstHit || rwd->isOnWaterHit)
         DisableForce(false);
     else if (phase == Phase::Calming)
@@ -65,7 +66,7 @@ void RigidForcePositionAfterJump::MoveToLine(float line) {
     const auto* steering = rwd->Get<RigidMoveOnInput>();
     if (steering && steering->IsEnabled() && steering->isMoveAvailable()) place.x = steering->slideGoal;
     if (place.y < line || !forceOnlyWhenBelowLine)
-        rwd->rigid->MoveTo({place.x, Lerp(place.y, line, Clock::FrameTime() * forcePosSpeed), place.z});
+        rwd->rigid->MoveTo({place.x, Lerp(place.y, line, sinceStep * forcePosSpeed), place.z});
     else if (place.y > line + 1.5f)
         DisableForce(false);
 }

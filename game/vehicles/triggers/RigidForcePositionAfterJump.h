@@ -22,6 +22,7 @@ public:
     void FirstCollision() { DisableForce(false); }
 
     void OnStart() override;
+    void OnPhysicsStep() override { sinceStep = 0; }
     void OnLateUpdate() override;
     void OnTriggerEnter(engine::Collider& other) override;
 
@@ -40,5 +41,6 @@ private:
     engine::Vector3 jumpPos, defConstForce;  ///< of the vehicle at the entry, as is the next
     int defRigidConstraints = 0;
     float forceLength = 0;  ///< metres
+    float sinceStep = 0;    ///< seconds; the body moves by steps, not by frames
     float maxConstFactor = 0;
 };

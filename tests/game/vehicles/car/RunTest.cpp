@@ -4,6 +4,7 @@
 #include "game/core/ui/BoardManager.h"
 #include "game/economy/result/ResultScreenManager.h"
 #include "game/vehicles/hud/DistanceManager.h"
+#include "tests/game/services/bridge/BridgeScene.h"
 #include "tests/support/MainScene.h"
 #include "tests/support/RampLevel.h"
 #include "tests/support/Run.h"
@@ -129,6 +130,24 @@ TEST(VehicleRun, EndRunLeadsFromABonusFlightToItsPay) {
     RunFor(1.5);
     EXPECT_FALSE(GameManager::inGameplay);
     EXPECT_TRUE(BoardManager::Instance()->CurrentBoardIs(BoardManager::Board::liveOps_resultPage));
+}
+
+TEST(VehicleRun, TheAdBreakWaitsUntilTheWinnerRests) {
+    World::StartAfresh();
+    Clock::ByHand();
+    AnswerRemoteConfig({{"_GAME_VERSION_ON_STORE", "1.0.0"}});
+    OpenSceneWithBridge();
+    TQPluginsBinding::Instance()->ForceInterstitialOnNextShow(true);
+    RearWheelDrive* car = Vehicle().At(0, 50, 0).Place();
+    GameManager::Instance()->StartGameplay();
+    car->rigid->useGravity = false;
+    car->rigid->SetVelocity({0, 0, 20});
+    car->SceneWin();
+    RunFor(3);
+    EXPECT_FALSE(GameManager::IsTryingShowAdBreakWithInterstitial);
+    car->rigid->SetVelocity({});
+    RunFor(0.1);
+    EXPECT_TRUE(GameManager::IsTryingShowAdBreakWithInterstitial);
 }
 
 TEST(VehicleRun, BoostAndStrengthCarryFarther) {

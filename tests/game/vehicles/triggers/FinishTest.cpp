@@ -118,13 +118,18 @@ TEST_F(Finish, IsNotReachedByAPartThatFliesAheadOfThe2DCar) {
     EXPECT_TRUE(FinishTrigger::IsDone);
 }
 
-TEST_F(Finish, StabiliserBringsTheVehicleToTheMiddle) {
+TEST_F(Finish, StabiliserBringsTheVehicleToTheMiddleAtAnyFrameRate) {
     Thing("Zone").Box(10, 10, 10).Trigger().Place()->Add<FinishCarStabiliser>();
-    PlayerCar car({3, 0, 0});
-    car.body->SetRotation(Quaternion::Euler(10, 40, 0));
-    RunFor(3);
-    EXPECT_NEAR(car.body->Position().x, 0, 0.01f);
-    EXPECT_LT(AngleBetween(car.body->Rotation(), Quaternion::Euler(10, 0, 0)), 1);
+    for (const int framesInAStep : {1, 4}) {
+        PlayerCar car({3, 0, 0});
+        car.body->SetRotation(Quaternion::Euler(10, 40, 0));
+        RunFrames(10 * framesInAStep, 0.02 / framesInAStep);
+        EXPECT_NEAR(car.body->Position().x, 1, 0.2f);
+        RunFor(3);
+        EXPECT_NEAR(car.body->Position().x, 0, 0.01f);
+        EXPECT_LT(AngleBetween(car.body->Rotation(), Quaternion::Euler(10, 0, 0)), 1);
+        car.body->SetPosition({500, 0, 0});
+    }
 }
 
 }  // namespace
