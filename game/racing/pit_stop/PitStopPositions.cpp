@@ -27,7 +27,10 @@ void PitStopPositions::GameplayStart() {
 }
 
 void PitStopPositions::OnUpdate() {
-    if (!gameplayAnim || !gameplayAnim->isPlayingAnim) return SetEnabled(false);
+    if (!gameplayAnim || !gameplayAnim->isPlayingAnim) {
+        if (PitStopSpot* spot = PlayersSpot()) Release(*spot);  // given up there: the taps that follow aren't for the crew
+        return SetEnabled(false);
+    }
     if (currentEmptySlot < 0) currentEmptySlot = FindEmptyAndNotPropablyUsedSlot(-1);
     for (BaseAnimController* racer : players) {
         if (!racer || !HasYetToStop(*racer)) continue;

@@ -164,6 +164,24 @@ TEST(PitStopCrew, BeginsNothingWhenTheRacerHasLeft) {
     EXPECT_FALSE(member->IsPlaying("Scene"));
 }
 
+TEST(PitStopCrew, DoesNotWaitForTheTapsOfWhoGaveUp) {
+    const Screen screen;
+    TrackRace race;
+    race.Rank();
+    PitStopSpot* spot = PlaceSpot(10, 3);
+    PitStopPositions* lane = PlaceLane({spot});
+    race.Start();
+    RunFor(1);
+    spot->EnableSlot(*race.player, {lane, &PitStopPositions::ReleasePitStopSpot});
+    race.player->OnAnimStop(false);
+    RunFor(0.5);
+    int clicks = 0;
+    PitStopSpot::OnPitStopPlayerClick.Subscribe([&](int) { ++clicks; });
+    Finger().At(500, 500).Down().Up();
+    EXPECT_EQ(clicks, 0);
+    EXPECT_FALSE(spot->IsUsed());
+}
+
 TEST(PitStopCrew, LetsNobodyGoWithoutWheels) {
     TrackRace race;
     race.Rank();
