@@ -62,6 +62,10 @@ show_progress() {
 # build release game "then it starts": builds a target, or all, in build/release, and says what comes next.
 build() {
     local folder=build/$1
+    # A project folder that was moved or copied brings a build that still reads and writes in the old place.
+    if [[ -f $folder/CMakeCache.txt && ! $(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt") -ef . ]]; then
+        rm -rf "$folder"
+    fi
     if [[ ! -f $folder/build.ninja ]]; then
         echo "Building for the first time takes a few minutes, $3."
         cmake --preset "$1" >/dev/null
