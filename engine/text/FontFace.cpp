@@ -71,6 +71,8 @@ GlyphPicture Font::Face::DrawNew(char32_t c, int size, FontStyle style) {
     if (FT_Render_Glyph(glyph, FT_RENDER_MODE_NORMAL) != 0) return {};
     const FT_Bitmap& bitmap = glyph->bitmap;
     GlyphPicture picture{int(bitmap.width), int(bitmap.rows), glyph->bitmap_left, glyph->bitmap_top, {}};
+    // Arabic marks are drawn for a pen that has their letter still before it. Here it has passed the letter.
+    if (glyph->metrics.horiAdvance == 0 && picture.left >= 0) picture.left = -(picture.left + picture.width);
     picture.coverage.reserve(size_t(picture.width) * size_t(picture.height));
     for (int row = 0; row < picture.height; ++row) {
         const uint8_t* begin = bitmap.buffer + row * bitmap.pitch;

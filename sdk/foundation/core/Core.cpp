@@ -25,7 +25,7 @@ CoreInitializer& Core::Initializer() {
     return *initializer;
 }
 
-/// The last moment of the first use.
+/// Starts the services with the first scene when nobody has asked for one before.
 static void UseCore() {
     Core::IsInitialized();
 }

@@ -44,6 +44,8 @@ TEST(Font, DrawsEachShapeOnce) {
               0);  // between the stems
     EXPECT_EQ(picture->coverage[size_t(picture->height / 4 * picture->width + 2)], 255);
     EXPECT_EQ(font.Coverage(' ', 48)->width, 0);
+    const GlyphPicture* mark = font.Coverage(U'\u0651', 48);
+    EXPECT_LT(mark->left + mark->width, 0) << "an Arabic mark belongs on the letter before it";
 }
 
 TEST(Font, ResourceMayNameSizeAndFallbacks) {
