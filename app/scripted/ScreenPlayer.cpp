@@ -18,6 +18,8 @@
 #include "game/economy/offers/FortuneUnlockTimer.h"
 #include "game/economy/roster/NewCarCounterManager.h"
 #include "game/economy/wallet/CoinsManager.h"
+#include "sdk/foundation/core/Core.h"
+#include "sdk/foundation/localization/ILocalizationService.h"
 
 using namespace engine;
 using namespace scripted;
@@ -254,9 +256,15 @@ bool MoreGames() {
            IsBackOnMenu(screen);
 }
 
+/// To another language and back to the player's own. The list opens there, so the one beside it is in reach.
 bool Languages() {
     const char* const screen = "languages";
-    return Press(screen, {"Options", "Languages", "German", "Languages", "English", "Options screen back"}) &&
+    const auto* texts = Core::Localization();
+    const std::vector<std::string> names = texts->GetAllLanguageNames();
+    const std::string own = texts->ActiveLanguage()->Name();
+    const auto place = std::ranges::find(names, own);
+    const std::string& beside = place == names.begin() ? place[1] : place[-1];
+    return Press(screen, {"Options", "Languages", beside.c_str(), "Languages", own.c_str(), "Options screen back"}) &&
            IsBackOnMenu(screen);
 }
 
@@ -323,8 +331,8 @@ bool DrivingPages() {
 
 bool PlayDeliveryScreens() {
     for (int lesson = 0; lesson < 30; ++lesson) SettingsStore::SetInt("TutorialStep" + std::to_string(lesson), 0);
-    return Return("menu", {{"attemptsCounter", 6}, {"atsb", 1}}) && Wait(IsOnMenu) && DrivingPages() && Languages() &&
-           DeliveryStore();
+    return Return("menu", {{"attemptsCounter", 6}, {"atsb", 1}, {"TotalLoopCount", 1}}) && Wait(IsOnMenu) &&
+           DrivingPages() && Languages() && DeliveryStore();
 }
 
 }  // namespace

@@ -151,9 +151,13 @@ public:
     engine::Ref<GuiRectAnim> levelStartInfoAnim;  ///< banner with the number of the level
     engine::Ref<engine::UiText> levelStartInfoTxt;
     engine::Ref<CustomIndicator> speedIndicator, loadIndicator;
-    float a = 1.25f, b = 0.2f, k = 0.64f, c = 1, u = 0, t = 0;  ///< constants of the vehicles' speed
-    float slopeDownFactor = 0.4f, slopeUpFactor = 0.4f;         ///< speed gained downhill and lost uphill
-    std::vector<float> additionalMaxSpeedValuePerUpgrade;       ///< by engine upgrade
+    // Speed of a train or truck, by its load and the engine's upgrades.
+    float a = 1.25f, b = 0.2f, c = 1;  ///< load of a full wagon, of an empty one, of the engine itself
+    float k = 0.64f;                   ///< upgrades that double the pull
+    float u = 0;                       ///< speed added by each upgrade
+    float t = 0;                       ///< how much turns slow every vehicle down
+    float slopeDownFactor = 0.4f, slopeUpFactor = 0.4f;    ///< speed gained downhill and lost uphill
+    std::vector<float> additionalMaxSpeedValuePerUpgrade;  ///< by engine upgrade
     bool playMenuFirstShow = true;
     Panels playMenuAnims;
     std::vector<float> playMenuAnimsFirstShowDelay;         ///< seconds, one for each panel

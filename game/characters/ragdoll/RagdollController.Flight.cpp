@@ -172,5 +172,6 @@ void RagdollController::CheckUpVelocity() {
 void RagdollController::SetConstantForce(const Vector3& force) {
     if (ignoreConstantForce || !constantForce) return;
     constantForce->force = force;
+    // The quaternion's z, on purpose, not an angle: the hard mode is tuned to it.
     if (hardMode) constantForce->force.x -= 666 * std::sin(Rotation().z);
 }

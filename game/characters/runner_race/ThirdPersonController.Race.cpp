@@ -150,13 +150,13 @@ void ThirdPersonController::OnAnimStop(bool gameWinStatus) {
     if (race) finishTime = race->RaceTimer();
     IsLevelEnd = gameWinStatus;
     StartRoutine(EndRun());
+    // The last ranking may be some frames old, or that of the player's arrival.
+    if (auto* opponents = CorvalloOpponentsManager::Instance()) opponents->SetPlayerPositions();
     if (opponentAI) {
         if (auto* page = ResultScreenManager::Instance()) page->UpdatePlacesOnResultPage();
         return;
     }
     if (auto* camera = CameraMove::Instance()) camera->updatePos = false;
-    // The last ranking may be some frames old.
-    if (auto* opponents = CorvalloOpponentsManager::Instance()) opponents->SetPlayerPositions();
     if (race) race->AddFinishPoints();
 }
 

@@ -36,6 +36,7 @@ public:
     void OnDisable() override;
     void OnDestroy() override;
 
+    std::vector<ClipType>& Clips() { return clips; }
     void InvokePlaySfx();
     /// A source chosen before goes before the slot.
     void PlaySfx(ClipType sfx, float volume, float pitch, float delay, float startTime, bool loop);

@@ -87,7 +87,8 @@ public:
     /// Brings the time scale back to 1 after the jump.
     void SetTimescaleAfterJump();
 
-    /// False when no interstitial may show: `endAction` has run already then; else it runs after the break.
+    /// False when no interstitial may show: the run counts towards the next one and `endAction` has run already then;
+    /// else it runs after the break.
     /// During a break it is dropped: the action that waits already decides how the scene goes on.
     bool TryShowAdBreakWithInterstitial(bool setTimeScaleToZero, std::function<void()> endAction);
     /// Runs a waiting end action now.

@@ -10,7 +10,7 @@ class UiText;
 /// The board on which the player picks the wagon that a bought wagon upgrade adds.
 class AddRailcarManager : public Utils::SceneSingleton<AddRailcarManager> {
 public:
-    engine::Ref<GuiRectAnim> addRailcarBoardAnim;
+    engine::Ref<GuiRectAnim> addRailcarBoardAnim;    ///< the board of the new wagon only
     engine::Ref<engine::SceneObject> buttonsParent;  ///< one entry for each row of the unit catalogue
     /// Hints of the first pass over the levels; optional.
     engine::Ref<engine::SceneObject> objectToEnableAtLevel0, objectToEnableAtLevel1_firstOpen,

@@ -13,7 +13,7 @@ public:
     using RailcarType = TrainGameManager::RailcarType;
 
     engine::Ref<engine::SceneObject> addRailcarBoardTrans;
-    engine::Ref<GuiRectAnim> addRailcarBoardAnim;
+    engine::Ref<GuiRectAnim> addRailcarBoardAnim;    ///< the board of the whole vehicle
     engine::Ref<engine::SceneObject> buttonsParent;  ///< one entry for each row of the unit catalogue
     engine::Ref<engine::SceneObject> previewParent, firstPreviewRailcarIcon;
     engine::Ref<engine::SceneObject> applyButton;

@@ -45,7 +45,9 @@ void LevelSelectPanel::CreateButtons() {
 void LevelSelectPanel::RefreshButton(int index, bool force) const {
     const bool isUnlocked = levelManager->IsLevelUnlocked(index);
     const bool isUnlockedTemporary = levelManager->IsLevelUnlockedTemporary(index);
-    const bool isCompleted = levelManager->IsNextLevelUnlocked(index);
+    // After the last level nothing is unlocked: it would answer for itself.
+    const bool isLast = index + 1 >= int(levelManager->LevelParameters().size());
+    const bool isCompleted = !isLast && levelManager->IsNextLevelUnlocked(index);
     if (force)
         levelButtons[index]->SetForceButtonState(isUnlocked, isUnlockedTemporary, isCompleted);
     else

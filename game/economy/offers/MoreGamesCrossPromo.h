@@ -9,6 +9,7 @@ public:
 
     MoreGamesCrossPromo() : CrossPromoPlacement(AdUnit::MoreGames) {}
 
+    bool CanShowMoreGames() const { return CanShowCrosspromo(); }
     void ClickedOnMoreGames();
 
     void OnDestroy() override { StopListening(); }

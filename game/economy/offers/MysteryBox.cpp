@@ -17,6 +17,7 @@ void MysteryBox::OnCreate() {
     MysteryBoxPanel::OnCloseEvent.Subscribe(this, &MysteryBox::PanelClosed);
     boards = BoardManager::Instance();
     if (boards) boards->OnBoardShow.Subscribe(this, &MysteryBox::HandleBoardShow);
+    chunksCount = int(chunksEnableImages.size());
     RefreshContent();
 }
 
@@ -32,7 +33,7 @@ int MysteryBox::chunksPerVideoCount() {
 void MysteryBox::RefreshContent() {
     const int needed = chunksPerVideoCount(), filled = videoIndex.ValueInt();
     if (counterTxt) counterTxt->SetText(std::to_string(filled) + "/" + std::to_string(needed));
-    for (int i = 0; i < int(chunksEnableImages.size()); ++i) {
+    for (int i = 0; i < chunksCount; ++i) {
         SetAllActive({chunksEnableParents.at(i)}, i < needed);
         if (chunksEnableImages[i]) chunksEnableImages[i]->SetEnabled(i < filled);
     }

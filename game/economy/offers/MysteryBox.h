@@ -29,6 +29,8 @@ public:
     std::vector<int> chunksPerVideoCollected{3, 4, 5, 6, 7, 8, 9, 10};
     std::vector<int> paddingPerVideoCollected{48, 42, 36, 30, 18, 12, 6, 0};
 
+    int chunksCount = 0;  ///< those that there are pictures for
+
     /// Chunks that the present box needs. Fits the list's padding to them.
     int chunksPerVideoCount();
     void VideoWatchedWithSuccess();

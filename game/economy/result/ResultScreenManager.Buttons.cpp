@@ -247,6 +247,13 @@ void ResultScreenManager::AddVideoReward() {
     Slide(video.multiplierContentAnim, true);
     Slide(video.videoButtonAnim, false);
     AddCoinsForVideo(EventType::RESULT_MULTIPLIER, true);
+    if (needToAddResultCoins && DoesNextLevelPayAfterVideo()) CoinsManager::Promise(BaseTotal(), totalGemsReward);
+}
+
+/// Elsewhere only the way on without coins is left.
+bool ResultScreenManager::DoesNextLevelPayAfterVideo() const {
+    if (nextLevel.useNextLevelProgressAnim) return bool(nextLevel.nextLevelButtonAnim);
+    return finishedLevel && ((firstTimeLevelUnlocked && nextLevel.nextLevelButtonAnim) || nextLevel.nextLevelButton2Anim);
 }
 
 void ResultScreenManager::VideoAdCancelOrFail() {

@@ -20,8 +20,6 @@
 using namespace engine;
 using Utils::RemoteValue;
 
-static constexpr EditionSet Editions2D{Edition05, Edition08};
-
 static int LevelNumber() {
     const auto* levels = LevelSelectController::Instance();
     return levels ? levels->TotalLevelID() : 1;
@@ -46,7 +44,8 @@ void ResultScreenManager::ComputeReward() {
     const float remoteFactor = RemoteValue::GetParameter("_GAME_END_COIN_MULTIPLIER", 1.0f);
     auto* levels = LevelSelectController::Instance();
     const float levelFactor = levels ? levels->CurrentLevelSettings().CoinBonusMultiplierPerLevel() : 1;
-    const float vehicleFactor = GameManager::UpgradesCoinsMultiplier(ProjectTypeHelper::Is(Editions2D));
+    const bool is2D = ProjectTypeHelper::Is(ProjectTypeHelper::CarGroup2D);
+    const float vehicleFactor = GameManager::UpgradesCoinsMultiplier(is2D);
     Random& random = Random::Shared();
     if (ProjectTypeHelper::Is({Edition25}) && finishedLevel) {
         ShareOutUpgradePrice(remoteFactor);
@@ -121,7 +120,8 @@ int ResultScreenManager::DrawVideoMultiplier() const {
     const float highChance = RemoteValue::GetParameter("_GAME_END_MULTIPLIER_MAX_PROBABILITY", 0.7f);
     Random& random = Random::Shared();
     const auto* points = PointsManager::Instance();
-    if (!ProjectTypeHelper::Is(Editions2D) && (points ? points->GetCurrentTotalDistance() : 0) < shortRun)
+    const int distance = points ? points->GetCurrentTotalDistance() : 0;
+    if (!ProjectTypeHelper::Is(ProjectTypeHelper::CarGroup2D) && distance < shortRun)
         return random.Inclusive(low, high);
     return random.Value() < highChance ? high : random.Range(low, high);
 }

@@ -106,8 +106,6 @@ void ResultScreenManager::StartCounting() {
 
 // Standings of a race
 
-static constexpr EditionSet RunnerRace{Edition42};
-
 template <class List>
 static std::vector<Component*> Players(const List& order) {
     std::vector<Component*> players;
@@ -131,7 +129,7 @@ void ResultScreenManager::PlacePlayers(const std::vector<Component*>& players) {
 }
 
 Routine ResultScreenManager::ShowPlaces() {
-    const bool areRunners = ProjectTypeHelper::Is(RunnerRace);
+    const bool areRunners = ProjectTypeHelper::Is(ProjectTypeHelper::RunnerRace);
     const std::vector<Component*> players = areRunners ? Players(CorvalloOpponentsManager::PlyersOrderList)
                                                        : Players(OpponentIndicatorController::PlyersOrderList);
     if (players.empty()) co_return;
@@ -148,7 +146,7 @@ void ResultScreenManager::UpdatePlacesOnResultPage() {
     const auto* boards = BoardManager::Instance();
     const auto& runners = CorvalloOpponentsManager::PlyersOrderList;
     if (!boards || !boards->CurrentBoardIs(BoardManager::Board::resultPage) ||
-        !standings.useOpponentIndicatorController || !ProjectTypeHelper::Is(RunnerRace))
+        !standings.useOpponentIndicatorController || !ProjectTypeHelper::Is(ProjectTypeHelper::RunnerRace))
         return;
     for (size_t i = 0; i < std::min(places.size(), runners.size()); ++i)
         if (places[i]) FillRow(*places[i], runners[i]);

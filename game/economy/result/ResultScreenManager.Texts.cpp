@@ -92,14 +92,15 @@ void ResultScreenManager::WriteVideoReward() {
     Write(video.videoRewardTxt, ToText(totalVideoReward, "N0"));
     Write(video.videoMultiplierTxt, "x" + std::to_string(currentVideoMultiplier));
     if (ProjectTypeHelper::Is(WithoutPrefix))
-        Write(video.earnedVideoRewardTxt, std::to_string(totalVideoReward));
+        Write(video.earnedVideoRewardTxt, ToText(totalVideoReward, "N0"));
     else if (video.earnedVideoRewardTxt)
         SetTextParameter::SetValueTxt(video.earnedVideoRewardTxt, totalVideoReward, "EARNED: ", "");
 }
 
 // How the run went
 
-float ResultScreenManager::PlayerZ() {
+float ResultScreenManager::PlayerZ() const {
+    if (GameManager::skipWasUsed) return float(totalDistance);  // the vehicle may have rolled on
     const RagdollController* rider = RagdollController::Ins;
     return rider && rider->ragdollMainRigid ? rider->ragdollMainRigid->Position().z : VehicleMotion::WorldPos().z;
 }

@@ -139,7 +139,9 @@ public:
     bool videoAdWasUsed = false;
 
     // Feeding the page during the run
+    /// Adds the size of a negative number, too.
     void AddTotalReward(int val);
+    /// Takes a negative number off, down to 0, when it may.
     void AddTotalReward(int val, bool canUseNegativePoints);
     void AddTotalGemsReward(int val);
     void AddDistanceToTotalReward();
@@ -216,7 +218,7 @@ private:
     void WriteTitle();
     std::string Title();
     void WriteDistanceLeft();
-    static float PlayerZ();
+    float PlayerZ() const;
     float PlayerProgress();
     void ShowNextImage(float progress);
 
@@ -257,6 +259,7 @@ private:
     void PayWithoutVideo();
     void AdvanceLevel();
     bool AdvanceFinishedLevel();
+    bool DoesNextLevelPayAfterVideo() const;
 
     float _endPos = -1001;  ///< below -1000: not looked for yet
     bool isFirstShow = true;

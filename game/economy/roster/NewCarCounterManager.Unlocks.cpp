@@ -11,8 +11,6 @@
 
 using namespace engine;
 
-static constexpr EditionSet Editions2D{Edition05, Edition08};  // there a trial lasts until the game is closed
-
 using Bonus = TQPluginsBinding::BonusType;
 using UI::CarSelect::CarSelectPanel;
 
@@ -89,7 +87,8 @@ void NewCarCounterManager::TryCarByVideoSuccess() {
     const int carID = std::exchange(tryCarVideoID, -1);
     if (carID == -1) return;
     videoTryAvailable.at(carID) = true;
-    if (!ProjectTypeHelper::Is(Editions2D)) carOnTrial.SetInt(carID);
+    // Cars seen from the side can be tried until the game is closed.
+    if (!ProjectTypeHelper::Is(ProjectTypeHelper::CarGroup2D)) carOnTrial.SetInt(carID);
     ChangeCar(carID, true);
     EventManager::LogCarForVideoEvent(EventManager::EventType::TRY_CAR_FOR_VIDEO, carID);
     UnlockedTemporaryCarEvent.Raise(CarParameters()[carID]);
@@ -100,7 +99,7 @@ bool NewCarCounterManager::IsCarUnlockedTemporary(int carID) const {
 }
 
 void NewCarCounterManager::GameStarted() {
-    if (ProjectTypeHelper::Is(Editions2D) || !IsCarUnlockedTemporary(SelectedCarID())) return;
+    if (ProjectTypeHelper::Is(ProjectTypeHelper::CarGroup2D) || !IsCarUnlockedTemporary(SelectedCarID())) return;
     videoTryAvailable[SelectedCarID()] = false;
     carOnTrial.SetInt(-1);
 }

@@ -204,6 +204,15 @@ bool NewCarCounterManager::ShowUnlockedCarNotification(int carID, bool showUseBu
     return panel && panel->CanUseAsPopup();
 }
 
+void NewCarCounterManager::EndAnnouncement(int carID) {
+    if (carToAnnounce.ValueInt() == carID) {
+        StopRoutine(notification);
+        carToAnnounce.SetInt(-1);
+    }
+    auto* panel = UnlockCarNotification::Instance();
+    if (panel && panel->currentUnlockedCarID == carID) panel->HideNotification();
+}
+
 Routine NewCarCounterManager::ShowUnlockedCarNotificationCor(int carID, bool showUseButton) {
     const CarSettings& entry = carParameters[carID];
     if (entry.ItsIAP()) co_return;

@@ -149,11 +149,15 @@ void NewCarCounterManager::MarkUnlocked(int carID) {
     SettingsStore::SetInt(UnlockKey(carID), 1);
 }
 
+bool NewCarCounterManager::IsUnlockStored(int carID) {
+    return SettingsStore::GetInt(UnlockKey(carID)) == 1;
+}
+
 bool NewCarCounterManager::IsCarUnlocked(int carID) {
     if (DebugController::GetDebugValue(DebugValueType::MARKETING_BUILD) || carID == 0) return true;
     if (!IsOnRoster(carID)) return false;
     if (carParameters[carID].ItsSocial() && TQPluginsBinding::IsInReview()) return true;
-    return SettingsStore::GetInt(UnlockKey(carID)) == 1;
+    return IsUnlockStored(carID);
 }
 
 /// An entry on trial stays until it was driven, and a resumed race goes on with the one that began it.
@@ -203,6 +207,7 @@ bool NewCarCounterManager::ChangeCar(int carID, bool wasFromClick) {
     }
     if (IsCarUnlocked(SelectedCarID())) lastSelectedUnlockedCar = SelectedCarID();
     SetSelectedCarID(carID);
+    if (wasFromClick) EndAnnouncement(carID);  // nobody offers what is in use
     if (useDefaultWithForcedVehicles) {
         SetOverrideCarIAP(carID);
     } else {

@@ -109,6 +109,8 @@ public:
     static bool DoForceDefaultCarOnNewLevel() { return doForceDefaultCarOnNewLevel.ValueBool(); }
     static void SetDoForceDefaultCarOnNewLevel(bool force) { doForceDefaultCarOnNewLevel.SetBool(force); }
     bool IsCarUnlocked(int carID);
+    /// The player got it; reviewers of the store have others, too.
+    static bool IsUnlockStored(int carID);
     /// False when nothing was loaded: during and after a run, for a wrong index, for a click on the selected entry.
     bool ChangeCar(int carID, bool wasFromClick);
     void SelectLastUnlockedCar();
@@ -230,6 +232,7 @@ private:
     void ShowTimer(bool on) const;
     engine::Routine CountDown();
     engine::Routine ShowUnlockedCarNotificationCor(int carID, bool showUseButton);
+    void EndAnnouncement(int carID);
 
     static inline engine::Static<int> lastSelectedUnlockedCar{-1};           ///< the one before; -1 = none
     static inline engine::Static<StoredValue> carOnTrial{"carOnTrial", -1};  ///< the last that a video opened; -1 = none

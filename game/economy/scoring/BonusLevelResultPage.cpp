@@ -110,7 +110,7 @@ void BonusLevelResultPage::WriteVideoReward(bool isPlain) {
     Write(videoRewardTxt, ToText(totalVideoReward, "N0"));
     Write(videoMultiplierTxt, "x" + std::to_string(currentVideoMultiplier));
     if (isPlain)
-        Write(earnedVideoRewardTxt, std::to_string(totalVideoReward));
+        Write(earnedVideoRewardTxt, ToText(totalVideoReward, "N0"));
     else if (earnedVideoRewardTxt)
         Utils::Localizations::SetTextParameter::SetValueTxt(earnedVideoRewardTxt, totalVideoReward, "EARNED: ", "");
 }

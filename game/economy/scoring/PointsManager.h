@@ -79,6 +79,7 @@ public:
 
     /// A hit of the usual worth.
     void ShowHitNotification(const engine::Vector3& hitPos, bool showNotifWithCoinsMultiplier);
+    /// Without points it draws their number, 0.5 to 1.5 times the usual worth, unless they may be negative.
     void ShowHitNotification(const engine::Vector3& hitPos, int points, bool showNotifWithCoinsMultiplier,
                              bool canUseNegativePoints);
 

@@ -22,8 +22,9 @@ namespace UI::CarSelect {
 void CarSelectButton::SetButtonState(bool isUnlocked, bool isUnlockedTemporary, bool canUnlockCarByVideo) {
     if (entry->ItsIAP()) {
         const bool isOffered = entry->ItsSocial() ? entry->IsSocialAvailable() : entry->IsCrossPromoAvailable();
-        Host()->SetActive(isOffered || isUnlocked);
-        if (!isOffered && !isUnlocked) return;
+        const bool isShown = isOffered || NewCarCounterManager::IsUnlockStored(index);
+        Host()->SetActive(isShown);
+        if (!isShown) return;
     }
     MarkSelection();
     if (isUnlocked) HideTimerObject();  // its clock may have been stopped early

@@ -26,7 +26,7 @@ public:
     engine::Ref<engine::UiText> bonusValueText;   ///< coins for the hits, hidden with its parent at 0; optional
     engine::Color brokenBoneColor = engine::Color::Red;
 
-    int brokenBoneBonusValue = 0;
+    int brokenBoneBonusValue = 0;  ///< coins for all hits of the run; a broken bone by itself pays nothing
 
     void Refreshe();
     void InjuryScript_BoneInjuredEvent(BoneTypes boneType);

@@ -211,4 +211,5 @@ DESCRIBE(BaseAnimController, Component) {
            lockRotationX, lockRotationY, lockRotationZ, targetRotLerpSpeed, tresholdPosToSetRot, clampInAxisY,
            rotateMaxAxisY, rotateUseAxisZ, rotateMultiplierAxisZ, rotateMaxAxisZ, useLateralSpeedCompensation,
            lateralCompFactor, lateralCompUpLerpSpeed, lateralCompDownLerpSpeed, lateralCompMaxMultiplier);
+    OPERATIONS(SlowDown);
 }

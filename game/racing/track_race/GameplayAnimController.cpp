@@ -15,16 +15,14 @@
 
 using namespace engine;
 
-static constexpr EditionSet RunnerRace{Edition42};
-
 GameplayAnimController* GameplayAnimController::Instance() {
-    if (ProjectTypeHelper::Is(RunnerRace)) return nullptr;
+    if (ProjectTypeHelper::Is(ProjectTypeHelper::RunnerRace)) return nullptr;
     if (!instance) instance = FindFirst<GameplayAnimController>();
     return instance;
 }
 
 void GameplayAnimController::OnCreate() {
-    if (!instance && !ProjectTypeHelper::Is(RunnerRace)) instance = this;
+    if (!instance && !ProjectTypeHelper::Is(ProjectTypeHelper::RunnerRace)) instance = this;
     CheckAnimFields();
     CalculateAnimRotation(false);
     AddCameraSampler();

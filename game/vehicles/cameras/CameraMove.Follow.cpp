@@ -148,7 +148,6 @@ void CameraMove::HardSetPositionTo(const Vector3& position) {
 /// A revived racer goes on at speed: the camera must be there at once.
 void CameraMove::SetPositionForGameplayAfterRevive() {
     static constexpr EditionSet SeesFromBehind{Edition35, Edition40, Edition43, Edition45, Edition47, Edition49};
-    static constexpr EditionSet RigBehindRacer{Edition35, Edition38, Edition41, Edition42, Edition43, Edition45};
     const auto* race = GameplayAnimController::Instance();
     if (!race) return;
     if (target && ProjectTypeHelper::Is({Edition33})) {  // its rig turns with the racer, the camera never on the rig
@@ -158,9 +157,8 @@ void CameraMove::SetPositionForGameplayAfterRevive() {
     }
     const Vector3 offset = ProjectTypeHelper::Is(SeesFromBehind) ? Vector3(0, 5, -8) : Vector3(0, 2, -1);
     const Vector3 place = race->GetPositionForCamera(offset * ZoomOut + customDeltaVector);
-    const bool isRigAtPlace = !target || ProjectTypeHelper::Is(RigBehindRacer);
-    SetPosition(isRigAtPlace ? place : target->Position() + deltaPos);
-    camTrans->SetPosition(place);  // the rig may lean: an offset from it would end below the road
+    SetPosition(target ? target->Position() + deltaPos : place);
+    camTrans->SetPosition(place);  // the rig leans: an offset from it would end below the road
     customLookAtTargetPos = race->GetCurrentPlayerPos();
     targetRotation = Quaternion::Look(customLookAtTargetPos - camTrans->Position());
     camTrans->SetRotation(targetRotation);

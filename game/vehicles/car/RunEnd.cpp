@@ -77,6 +77,7 @@ Routine RunEnd::Brake() {
         co_await RealSeconds(3);
     } else if (!ProjectTypeHelper::Is(RearWheelDrive::LandsOnWheels)) {
         const float side = Random::Shared().Range(0, 2);
+        // The sine of degrees, on purpose: the braking turn is tuned to how it jumps about.
         const float target = 2 * side - vehicle.maxAngle * std::sin(vehicle.Rotation().Angles().y);
         while (std::abs(target - vehicle.currentAngle) > 0.1f) {
             if (EndAtFinish()) co_return;

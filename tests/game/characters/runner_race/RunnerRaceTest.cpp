@@ -96,7 +96,11 @@ TEST(RunnerRace, GoesFromTheStartToTheGoal) {
     EXPECT_EQ(Order()[0], race.player);
     EXPECT_EQ(race.player->CurrentPlaceIndex(), 1);
 
-    RunFor(17);
+    RunFor(5.5);
+    ASSERT_TRUE(race.player->IsLevelEnd);
+    race.game->OnGameplayStop.Raise();
+    Order()[4]->SprintSpeed = 9;  // overtakes the others while the player reads the table
+    RunFor(11.5);
     for (int place = 1; place <= 5; ++place) {
         const auto& runner = Order()[place - 1];
         EXPECT_EQ(runner->CurrentPlaceIndex(), place);

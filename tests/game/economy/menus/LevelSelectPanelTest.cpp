@@ -18,8 +18,9 @@ using Board = BoardManager::Board;
 namespace {
 
 /// Levels with the stable ids 1, 2, 3 ... on a board whose tiles have every content.
-void OpenLevelBoard(int count) {
+void OpenLevelBoard(int count, bool areLevelsLooped = true) {
     MainScene scene;
+    if (!areLevelsLooped) scene.controller.clear();
     scene.levels.clear();
     for (int i = 1; i <= count; ++i)
         scene.levels +=
@@ -74,6 +75,10 @@ TEST(LevelSelectPanel, ShowsWhatCanBePlayed) {
     EXPECT_EQ(Face(1), "Open ");  // it was open before
     FindFirst<LevelSelectPanel>()->ForceRefreshButtons();
     EXPECT_EQ(Face(1), "Open Done ");
+
+    OpenLevelBoard(3, false);
+    EXPECT_EQ(Face(1), "Open Done ");
+    EXPECT_EQ(Face(2), "Open ") << "it wasn't won yet";
 }
 
 TEST(LevelSelectPanel, PlaysOnlyOpenLevels) {

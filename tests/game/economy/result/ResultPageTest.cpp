@@ -266,13 +266,34 @@ TEST(ResultPage, WhoLeavesAWonPageGoesOnWithTheNextLevel) {
 }
 
 TEST(ResultPage, ALostRunNamesTheMetresLeft) {
-    EarningRun().Open();
-    SceneObject::Create("Finish")->Add<FinishTrigger>()->Host()->SetPosition({0, 0, 100});
-    Page().wayBar.distanceLeftTxt = SceneObject::Create("Left")->Add<UiText>();
-    SmallEconomy::Roster().CarScript()->Host()->SetPosition({0, 0, 60});
-    EarningRun::End();
-    EXPECT_EQ(Page().wayBar.distanceLeftTxt->Text(), "40");
-    EXPECT_EQ(Page().outcome.titleTxt->Text(), "TRY AGAIN");
+    for (const bool isGivenUp : {false, true}) {
+        World::StartAfresh();
+        EarningRun().Open();
+        SceneObject::Create("Finish")->Add<FinishTrigger>()->Host()->SetPosition({0, 0, 100});
+        Page().wayBar.distanceLeftTxt = SceneObject::Create("Left")->Add<UiText>();
+        Page().SetTotalDistance(50);
+        GameManager::skipWasUsed = isGivenUp;
+        SmallEconomy::Roster().CarScript()->Host()->SetPosition({0, 0, 60});
+        EarningRun::End();
+        EXPECT_EQ(Page().wayBar.distanceLeftTxt->Text(), isGivenUp ? "50" : "40");
+        EXPECT_EQ(Page().outcome.titleTxt->Text(), "TRY AGAIN");
+    }
+}
+
+TEST(ResultPage, WhatStandsOnItsButtonsAfterAVideoIsNotLostWithTheApp) {
+    for (const bool isWon : {false, true}) {
+        World::StartAfresh();
+        EarningRun().Open();
+        GameManager::win = isWon;
+        PlayShortRun();
+        RunFor(3);
+        Page().AddVideoReward();
+        const int paid = Page().totalVideoReward + (isWon ? Page().BaseTotal() : 0);
+        RunFor(1);
+        World::Restart();
+        SmallEconomy().Open();
+        EXPECT_EQ(Coins(), uint32_t(paid)) << (isWon ? "NEXT LEVEL pays" : "CONTINUE pays nothing");
+    }
 }
 
 TEST(ResultPage, OnlyAFreshPressSkipsTheCountUp) {

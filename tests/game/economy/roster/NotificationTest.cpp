@@ -66,6 +66,14 @@ TEST(UnlockNotification, LetsThePlayerChooseWhereItHasButtons) {
     Notification().ButtonUse();
     EXPECT_EQ(Roster().SelectedCarID(), SmallEconomy::CarB);
     EXPECT_FALSE(IsShown());
+
+    for (const double wait : {5.0, 0.1}) {  // announced, or about to be
+        Roster().UnlockFirstWaitingCar(false);
+        RunFor(wait);
+        Roster().ChangeCar(Roster().SelectedCarID() + 1, true);
+        RunFor(5);
+        EXPECT_FALSE(IsShown()) << "chosen in the garage";
+    }
 }
 
 TEST(NewCarNotifBadge, CountsWhatThePlayerCouldHaveNow) {

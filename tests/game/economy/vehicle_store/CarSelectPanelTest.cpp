@@ -103,6 +103,19 @@ TEST(CarSelectPanel, ATileBelowTheLastCardTellsOfMoreToCome) {
     EXPECT_FLOAT_EQ(FindObject("Soon")->LocalPosition().y, Card(SmallEconomy::CarD).Host()->LocalPosition().y - 330);
 }
 
+TEST(CarSelectPanel, ReviewersSeeNoVehicleThatTheyWouldLose) {
+    WithStore().Open();
+    TQPluginsBinding::isInReview = true;
+    const auto isShown = [] {
+        BoardManager::Instance()->ShowBoard(Board::playMenu);
+        BoardManager::Instance()->ShowBoard(Board::carSelect);
+        return Card(SmallEconomy::ForVisit).Host()->IsActive();
+    };
+    EXPECT_FALSE(isShown());
+    Roster().UnlockCarManually(SmallEconomy::ForVisit, false);
+    EXPECT_TRUE(isShown());
+}
+
 TEST(CarSelectPanel, SellsVehiclesForGems) {
     WithStore().Open();
     BoardManager::Instance()->ShowBoard(Board::carSelect);

@@ -4,6 +4,7 @@
 #include "tests/support/Edition.h"
 #include "tests/support/RampLevel.h"
 #include "tests/support/Run.h"
+#include "tests/support/TrackRace.h"
 
 using namespace engine;
 
@@ -32,6 +33,21 @@ TEST(CameraRun, SeesTheVehicleFromTheStartToTheEnd) {
         ASSERT_TRUE(IsInView(*camera->cam, car->Position())) << phase << ", " << frame / 60.0 << " s";
     }
     EXPECT_EQ(phases, (std::vector<std::string>{"start", "downhill", "beforeJump", "jump", "landing", "finish"}));
+}
+
+TEST(CameraRun, GoesOnBehindARevivedRacerHoweverItsRigLeans) {
+    for (const auto edition : {Edition35, Edition41, Edition47}) {
+        World::StartAfresh();
+        PlayEdition(edition);
+        const TrackRace race;
+        RunFrames(2);
+        CameraMove* camera = PlaceCamera(race.player->playerObject->Add<Body>());
+        camera->SetRotation(Quaternion::Euler(-65, 0, 0));
+        camera->SetPositionForGameplayAfterRevive();
+        const Vector3 place = camera->cam->Position() - race.player->playerObject->Position();
+        EXPECT_GT(place.y, 1) << edition;
+        EXPECT_LT(place.z, 0) << edition;
+    }
 }
 
 }  // namespace
