@@ -80,7 +80,7 @@ def guide(road, effects, ends):
 
 def make_racers(name, folder):
     clip = [{"type": "ClipPlayer", "clips": [f"Roads/{name}/Scene"]}]
-    rivals = ",\n            ".join(json.dumps({"name": f"Rival {i}", "components": clip}) for i in (1, 2, 3))
+    rivals = ",\n            ".join(json.dumps({"name": f"Rival {i}", "components": clip}) for i in range(1, 6))
     (folder / "Racers.json").write_text(
         '{ "template": "Racers",\n  "objects": [\n    { "template": "Race/Racers", "name": "Racers",\n'
         f'      "children": [\n        {json.dumps({"name": "Player", "components": clip})},\n'
