@@ -45,8 +45,8 @@ TEST(CameraRun, GoesOnBehindARevivedRacerHoweverItsRigLeans) {
         camera->SetRotation(Quaternion::Euler(-65, 0, 0));
         camera->SetPositionForGameplayAfterRevive();
         const Vector3 place = camera->cam->Position() - race.player->playerObject->Position();
-        EXPECT_GT(place.y, 1) << edition;
-        EXPECT_LT(place.z, 0) << edition;
+        EXPECT_GT(place.y, 1) << int(edition);
+        EXPECT_LT(place.z, 0) << int(edition);
     }
 }
 

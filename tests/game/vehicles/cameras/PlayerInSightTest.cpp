@@ -5,6 +5,7 @@
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/economy/result/ResultScreenManager.h"
 #include "game/level/goals/SceneTarget.h"
+#include "game/vehicles/car/EnableAllColliders.h"
 #include "tests/support/CameraRig.h"
 #include "tests/support/Edition.h"
 #include "tests/support/Screen.h"
@@ -43,6 +44,20 @@ TEST_F(RunEnd, TheEyeKeepsTheCamerasSideWhileNothingIsInTheWay) {
     RunFor(3);
     EXPECT_LT(AngleBetween(Eye() - Player(), camera->cam->Position() - Player()), 1);
     EXPECT_LT((Eye() - Player()).Length(), (place - Player()).Length());
+}
+
+TEST_F(RunEnd, WhatTheVehicleCarriedStaysInThePictureUntilTheRunIsOver) {
+    Lie(0, 1, 0);
+    SceneObject* load = SceneObject::Create("Load");
+    load->Add<EnableAllColliders>();
+    const auto isLoad = [&](const auto& part) { return part == load; };
+    const auto isKept = [&] { return std::ranges::any_of(camera->cam->subject.parts, isLoad); };
+    camera->SetState(State::flying);
+    RunFrames(1);
+    EXPECT_TRUE(isKept());
+    GameManager::win = true;
+    RunFrames(1);
+    EXPECT_FALSE(isKept());
 }
 
 TEST_F(RunEnd, ThePlayerIsSeenWhateverStandsAroundHim) {
