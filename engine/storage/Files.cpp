@@ -30,7 +30,8 @@ void RefusePackage(const std::string& path) {
 }
 
 void CreateFolderOf(const std::string& path) {
-    Files::CreateFolder(fs::path(path).parent_path().string());
+    const std::string folder = fs::path(path).parent_path().string();
+    if (!folder.empty()) Files::CreateFolder(folder);
 }
 
 constexpr int64_t TickNanoseconds = 1'000'000'000 / TimeSpan::PerSecond;

@@ -69,6 +69,15 @@ TEST(Files, AFailingWriteLeavesTheOldFileWhole) {
     EXPECT_TRUE(failure);
 }
 
+TEST(Files, ANameWithoutAFolderMeansTheWorkingOne) {
+    Files::CreateFolder(Paths::Persistent());
+    const auto before = std::filesystem::current_path();
+    std::filesystem::current_path(Paths::Persistent());
+    Files::Write("picture.png", "new");
+    std::filesystem::current_path(before);
+    EXPECT_EQ(ReadText(Paths::Persistent() + "/picture.png"), "new");
+}
+
 TEST(Files, FailuresHaveTheCodesThatCallersTest) {
     const std::string folder = Paths::Persistent();
     Files::Write(folder + "/a", "a");
