@@ -39,8 +39,8 @@ TEST(CameraRun, GoesOnBehindARevivedRacerHoweverItsRigLeans) {
     for (const auto edition : {Edition35, Edition41, Edition47}) {
         World::StartAfresh();
         PlayEdition(edition);
-        const TrackRace race;
-        RunFrames(2);
+        TrackRace race;
+        race.Start();
         CameraMove* camera = PlaceCamera(race.player->playerObject->Add<Body>());
         camera->SetRotation(Quaternion::Euler(-65, 0, 0));
         camera->SetPositionForGameplayAfterRevive();
