@@ -173,7 +173,7 @@ void TesterGUIService::PlaceFPSMarker(const std::string& description) {
     if (auto* counter = FrameRate()) counter->PlaceFPSMarker(description);
 }
 void TesterGUIService::SetFPSPosition(const Rect& normalizedRect) {
-    if (auto* counter = FrameRate()) counter->displayer->SetRect(normalizedRect, true);
+    if (auto* counter = FrameRate(); counter && counter->displayer) counter->displayer->SetRect(normalizedRect, true);
 }
 
 DESCRIBE(TesterGUIService, ITesterGUIService) {

@@ -7,6 +7,7 @@
 #include "game/economy/upgrades/CarParameterManager.h"
 #include "game/economy/wallet/CoinsManager.h"
 #include "game/services/bridge/DebugController.h"
+#include "game/services/bridge/TQPluginsBinding.h"
 #include "game/vehicles/car_2d/Car2DParameters.h"
 
 using namespace engine;
@@ -48,10 +49,16 @@ bool GameTutorial::ThirdTutorialEnable() {
     SetAllActive(thirdTutorialEnableForBoostUpgrade, true);
     if (upgrades.engineLevel > 0) ThirdTutorialUpgradedEngine();
     if (upgrades.boostLevel > 0) ThirdTutorialUpgradedBoost();
-    CallAfter(0.9, &GameTutorial::GrantWhatIsMissing);  // seen as a gift once the purse is there
+    CallAfter(0.9, &GameTutorial::StartGranting);  // seen as a gift once the purse is there
     ShowAll(thirdTutorialAnims);
     ShowAll(thirdTutorialImageAnims);
     return true;
+}
+
+/// Remote prices can arrive while the menu waits.
+void GameTutorial::StartGranting() {
+    TQPluginsBinding::InitializationEvent.Subscribe(this, &GameTutorial::GrantWhatIsMissing);
+    GrantWhatIsMissing();
 }
 
 /// No run starts before everything is bought.

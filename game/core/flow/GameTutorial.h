@@ -61,6 +61,7 @@ private:
     static void FadeVolume(float target, float rate);
     void InitUpgradeTutorial();
     void StartFirstUpgradedRun();
+    void StartGranting();
     void GrantWhatIsMissing();
     void CoinsChanged(uint32_t before, uint32_t now);
     void ListenToUpgrades();

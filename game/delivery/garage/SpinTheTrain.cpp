@@ -149,6 +149,10 @@ void SpinTheTrain::ShowBoard() {
 
 void SpinTheTrain::HideBoard() {
     isTurning = false;
+    if (winRoutine.IsRunning()) {  // whoever drives on at once has the unit at once
+        StopRoutine(winRoutine);
+        Award(priceRailcarType[size_t(currentPriceRailcarIndex)]);
+    }
     DrivingBoard::Close(spinTheTrainBoardAnim);
 }
 

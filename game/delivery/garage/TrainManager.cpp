@@ -132,15 +132,16 @@ void TrainManager::RebuildTrain() {
     if (isFirstTime) BringBackPassengers();
 }
 
-/// Who was on board when the level was left half done.
+/// Who was on board when the level was left half done, and what their wishes have earned.
 void TrainManager::BringBackPassengers() {
+    if (!ServedOncePerStop()) return;
+    auto* service = ProjectTypeHelper::Is(CabinServiceEditions) ? CabinServiceManager::Instance() : nullptr;
+    if (service) service->BringBackEarnings();  // they are paid once the last guest has walked away
     const int passengers = RailcarController::StoredPassengers();
-    if (!ServedOncePerStop() || passengers <= 0) return;
+    if (passengers <= 0) return;
     savedCargo.assign(size_t(CargoType::_LENGTH), 0);
     savedCargo[size_t(CargoType::passengers)] = passengers;
     RestoreCargo();
-    auto* service = ProjectTypeHelper::Is(CabinServiceEditions) ? CabinServiceManager::Instance() : nullptr;
-    if (service) service->BringBackEarnings();
     if (auto* unit = PlayersFirstUnit(); service && unit)  // they go on having wishes
         service->FlightStart(unit->busCurrentPassengers(), unit->BusCapacity(), unit->BusMaxUpgradeCapacity(), false);
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/ui/UiRect.h"
 
@@ -22,6 +23,7 @@ void FloatingJoystickInput::OnEnable() {
 void FloatingJoystickInput::OnUpdate() {
     wasTapThisFrame = false;
     lookDelta = {};
+    if (Clock::TimeScale() <= 0) return ResetInput();  // the touches are for what halts the game
     const std::vector<Touch>& touches = Input::Presses();
     if (activeFingerId == NoFinger) {
         const auto begun = std::ranges::find(touches, TouchPhase::Began, &Touch::phase);

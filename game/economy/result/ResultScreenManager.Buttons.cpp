@@ -252,6 +252,7 @@ void ResultScreenManager::AddVideoReward() {
 
 /// Elsewhere only the way on without coins is left.
 bool ResultScreenManager::DoesNextLevelPayAfterVideo() const {
+    if (itsFreeRewardVideo) return false;  // it would have paid what the video has
     if (nextLevel.useNextLevelProgressAnim) return bool(nextLevel.nextLevelButtonAnim);
     return finishedLevel && ((firstTimeLevelUnlocked && nextLevel.nextLevelButtonAnim) || nextLevel.nextLevelButton2Anim);
 }

@@ -9,11 +9,12 @@
 #include "game/core/ui/AnimLists.h"
 #include "game/core/ui/GuiRectAnim.h"
 #include "game/core/ui/OptionalParts.h"
+#include "game/racing/track_race/GameplayAnimController.h"
 #include "game/services/bridge/LocalizeString.h"
 #include "game/services/bridge/RemoteValue.h"
 #include "game/services/bridge/SetTextParameter.h"
 #include "game/services/bridge/TQPluginsBinding.h"
-#include "game/vehicles/car/VehicleMotion.h"
+#include "game/vehicles/car/RearWheelDrive.h"
 #include "sdk/foundation/localization/Label.h"
 
 using namespace engine;
@@ -100,7 +101,11 @@ void ResultScreenManager::WriteVideoReward() {
 // How the run went
 
 float ResultScreenManager::PlayerZ() const {
-    if (GameManager::skipWasUsed) return float(totalDistance);  // the vehicle may have rolled on
+    if (GameManager::skipWasUsed) {  // the vehicle may have rolled on
+        const RearWheelDrive* vehicle = RearWheelDrive::instance;
+        const bool isFromJump = vehicle && !GameplayAnimController::Instance();  // a track counts from its own start
+        return float(totalDistance) + (isFromJump ? vehicle->startHopPos.z : 0);
+    }
     const RagdollController* rider = RagdollController::Ins;
     return rider && rider->ragdollMainRigid ? rider->ragdollMainRigid->Position().z : VehicleMotion::WorldPos().z;
 }

@@ -9,6 +9,7 @@
 #include "game/economy/upgrades/UpgradeButton.h"
 #include "game/economy/wallet/CoinsManager.h"
 #include "game/services/bridge/DebugController.h"
+#include "game/services/bridge/TQPluginsBinding.h"
 
 using namespace engine;
 
@@ -41,6 +42,7 @@ void SimpleTutorial::OnCreate() {
     if (isFirst) return;
     if (reparentMasks) MoveMasks();
     AddStepHandlers();
+    TQPluginsBinding::InitializationEvent.Subscribe(this, &SimpleTutorial::TopUpWallet);
 }
 
 void SimpleTutorial::OnStart() {
@@ -129,10 +131,10 @@ void SimpleTutorial::DisableFirstAttemptTutorial() {
 void SimpleTutorial::EnableSecondAttemptTutorial(int step) {
     IsAnyTutorialEnabled = true;
     if (step >= 0 && step < StepCount) {
-        TopUpWallet(step);
         ShowAll(secondAttemptTutorialRects);
         ShowAll(secondAttemptTutorialImages);
         HighlightStep(step);
+        TopUpWallet();
         if (step == 0) SetAllowTutorial2(false);
     } else {
         DisableSecondAttemptTutorial();
@@ -141,6 +143,7 @@ void SimpleTutorial::EnableSecondAttemptTutorial(int step) {
 }
 
 void SimpleTutorial::HighlightStep(int shownStep) {
+    currentStep = shownStep;
     const Panels* const panels[]{&secondAttemptTutorialRect1, &secondAttemptTutorialRect2, &secondAttemptTutorialRect3};
     const Images* const images[]{&secondAttemptTutorialImages1, &secondAttemptTutorialImages2,
                                  &secondAttemptTutorialImages3};
@@ -155,15 +158,15 @@ void SimpleTutorial::HighlightStep(int shownStep) {
     }
 }
 
-/// The upgrade to be pressed can always be paid.
-void SimpleTutorial::TopUpWallet(int step) {
+/// The upgrade to be pressed can always be paid, also at the prices that arrive later.
+void SimpleTutorial::TopUpWallet() const {
     const auto* upgrades = CarParameterManager::Instance();
     CoinsManager* wallet = CoinsManager::Instance();
-    if (!upgrades || !wallet) return;
-    const int price = step == 0   ? upgrades->GetEngineUpgradePrice()
-                      : step == 1 ? upgrades->GetBoostUpgradePrice()
-                                  : upgrades->GetCoinsUpgradePrice();
-    const int64_t missing = price - int64_t(wallet->CoinsValue());
+    if (!upgrades || !wallet || currentStep < 0) return;
+    const int price = currentStep == 0   ? upgrades->GetEngineUpgradePrice()
+                      : currentStep == 1 ? upgrades->GetBoostUpgradePrice()
+                                         : upgrades->GetCoinsUpgradePrice();
+    const int64_t missing = price - int64_t(wallet->coinsValueFast());  // what it added before may not be stored yet
     if (missing >= 1) wallet->AddCoins(int(missing), false, false);
 }
 

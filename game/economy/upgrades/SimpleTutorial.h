@@ -68,10 +68,11 @@ private:
     void GoOnTo(int step);
     void GameplayStarted();
     void HighlightStep(int shownStep);
-    static void TopUpWallet(int step);
+    void TopUpWallet() const;
 
     static constexpr std::array StepHandlers{&SimpleTutorial::EngineWasPressed, &SimpleTutorial::BoostWasPressed,
                                              &SimpleTutorial::CoinsWasPressed};
     std::array<bool, 3> wasPressed{};  ///< by step
+    int currentStep = -1;              ///< -1: none is shown
     StoredValue tut1{"tut1", 1}, tut2{"tut2", 1};
 };

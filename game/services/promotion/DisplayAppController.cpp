@@ -42,10 +42,14 @@ std::string DisplayAppController::GetAppID(DisplayAppEnumType displayApp) {
 void DisplayAppController::DisplayAppPage(DisplayAppEnumType displayApp, const std::string& campaignName) {
     if (displayApp == DisplayAppEnumType::NONE || !currentOpeningCrossPromoID.empty()) return;
     const std::string typeID = NameOf(displayApp), packageID = GetAppID(displayApp);
-    if (DisplayAppPage(typeID, campaignName)) return;
+    std::string link = DisplayAppCrossPromo::GetCrossPromoUrl(typeID, campaignName);
     // The catalogue has no link to an app that is switched off, the edition may have one of its own.
-    const std::string own = DisplayAppCrossPromo::GetCrossPromoUrl(displayApp, campaignName);
-    if ((!own.empty() && OpenForVisit(typeID, own)) || packageID.empty()) return;
+    if (link.empty()) link = DisplayAppCrossPromo::GetCrossPromoUrl(displayApp, campaignName);
+    if (!link.empty()) {
+        OpenLink(typeID, link);
+        return;
+    }
+    if (packageID.empty()) return;
     const std::string address = OutsideLink::StorePage(GetParameter("DISPLAY_APP_PAGE_URL", std::string()),
                                                        DisplayAppCrossPromoConfig::Instance()->storeHost, packageID);
     if (OpenForVisit(typeID, address)) SendVisitEvent("DISPLAY_APP_CLICKED", typeID);
@@ -54,7 +58,11 @@ void DisplayAppController::DisplayAppPage(DisplayAppEnumType displayApp, const s
 bool DisplayAppController::DisplayAppPage(const std::string& typeID, const std::string& campaignName) {
     if (!currentOpeningCrossPromoID.empty() || typeID.empty()) return false;
     const std::string link = DisplayAppCrossPromo::GetCrossPromoUrl(typeID, campaignName);
-    return !link.empty() && OpenForVisit(typeID, GetParameter("_GAME_CROSSPROMO_URL_" + typeID, link));
+    return !link.empty() && OpenLink(typeID, link);
+}
+
+bool DisplayAppController::OpenLink(const std::string& typeID, const std::string& link) {
+    return OpenForVisit(typeID, GetParameter("_GAME_CROSSPROMO_URL_" + typeID, link));
 }
 
 bool DisplayAppController::OpenForVisit(const std::string& typeID, const std::string& address) {

@@ -74,6 +74,8 @@ private:
     static void End(const NoFillSlot& slot);
     static void SendSlotEvent(const char* name, const NoFillSlot& slot);
 
+    /// Remote configuration may name another address, also an empty one: then nothing opens.
+    static bool OpenLink(const std::string& typeID, const std::string& link);
     /// False when the address may not be opened.
     static bool OpenForVisit(const std::string& typeID, const std::string& address);
     static void SendVisitEvent(const char* name, const std::string& typeID);

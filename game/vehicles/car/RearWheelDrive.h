@@ -173,6 +173,7 @@ public:
     int undestroyableSemafor = 0;  ///< above 0 nothing damages it
     int currentDistance = 0;       ///< metres
     float currentDistanceFloat = 0;
+    engine::Vector3 startHopPos;  ///< where the player was at the jump
     float torque = 0;
     bool allWheelsInAir = false;
     bool isBraking = false;
@@ -396,7 +397,6 @@ private:
     bool brakin = false;  ///< brake lights
     double jumpTime = 0;  ///< unscaled
     double jumpGameTime = 0;
-    engine::Vector3 startHopPos;
 
     // Speeds of the frame, metres per second
     engine::Vector3 currentRigidbodyVelocity;

@@ -38,7 +38,10 @@ void WebConfiguratorRemoteConfigHandler::ApplyConfigDiff(std::string diff) {
 
 void WebConfiguratorRemoteConfigHandler::OnDownloadFinished(bool success) {
     Log::InfoFormat("Web Configurator Remote Config Handler diff download result isSuccess = '{0}'", success);
-    if (!success) ApplyConfigDiff(ConfigDiffCache::GetCachedConfigDiff().value_or(""));
+    // Only an answer may take back the patch that is in force.
+    if (!success)
+        Core::GetService<WebConfiguratorService>()->ApplyConfigDiff(
+            ConfigDiffCache::GetCachedConfigDiff().value_or(""));
     isLoaded = true;
     FinishInitialization();
 }

@@ -115,6 +115,7 @@ void FpsGraphDisplayer::UpdateStats() {
 
 void FpsGraphDisplayer::Draw() {
     const int size = settings->fontSize;
+    RecaluclateRect();  // the screen may have another size now
     if (!labelStyle) labelStyle = ScreenDraw::LabelStyle{size, {1, 1, 1, settings->opacity * 1.5f}};
     ScreenDraw::Picture(currentRect, texture);
     for (size_t i = 0; i < stats.size(); ++i)

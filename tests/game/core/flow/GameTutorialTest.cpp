@@ -7,8 +7,10 @@
 #include "game/core/flow/GameTutorial.h"
 #include "game/economy/upgrades/CarParameterManager.h"
 #include "game/economy/wallet/CoinsManager.h"
+#include "game/services/bridge/TQPluginsBinding.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 #include "tests/support/MainScene.h"
+#include "tests/support/RemoteConfig.h"
 
 using namespace engine;
 
@@ -88,6 +90,9 @@ TEST(GameTutorial, TheThirdRunWaitsForBothUpgrades) {
     CoinsManager::Instance()->SpendCoins(50);
     RunFrames(2);
     EXPECT_EQ(int(CoinsManager::Instance()->CoinsValue()), price) << "spent on something else";
+    ProvideRemoteValues({{"GAME_PRICE_CURVE_VALUE_TO_ADD", "100"}});
+    TQPluginsBinding::InitializationEvent.Raise();
+    EXPECT_EQ(int(CoinsManager::Instance()->CoinsValue()), 200) << "other prices have arrived";
     EXPECT_TRUE(GameTutorial::IsAnyTutorialEnabled);
     GameManager::Instance()->StartGameplay();
     EXPECT_FALSE(GameManager::inGameplay);

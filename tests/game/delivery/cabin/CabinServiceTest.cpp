@@ -92,6 +92,14 @@ TEST(CabinService, GuestsHaveWishesAgainWhenTheGameComesBack) {
     EXPECT_TRUE(cabin.WaitForNeed());
 }
 
+TEST(CabinService, EarningsComeBackWhenTheLastGuestHasJustGotOff) {
+    SettingsStore::SetInt("passengersOnBoard_0_0", 0);
+    SettingsStore::SetInt("CabinService_Earnings", 100);
+    const Cabin cabin;
+    RunFrames(2);
+    EXPECT_EQ(cabin.service->GetBonusEarningsToAddOnResultPage(), 100);
+}
+
 TEST(CabinService, BellDoesNothingBehindTheOptions) {
     Cabin cabin;
     using Board = BoardManager::Board;

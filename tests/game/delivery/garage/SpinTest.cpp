@@ -67,6 +67,19 @@ TEST(DeliverySpin, GivesOneUnitADay) {
     EXPECT_FALSE(scene.wheel->WasUsedToday());
 }
 
+TEST(DeliverySpin, WhoClosesTheWheelAtOnceHasTheUnit) {
+    Wheel scene;
+    scene.wheel->ShowBoard();
+    RunFor(1);
+    scene.wheel->StopButtonDown();
+    RunFor(1);
+    scene.wheel->ComeBackTomorrowButtonDown();
+    EXPECT_EQ(scene.garage->trainConfig.size(), 2u);
+    EXPECT_TRUE(scene.wheel->WasUsedToday());
+    RunFor(3);
+    EXPECT_EQ(scene.garage->trainConfig.size(), 2u) << "once";
+}
+
 TEST(DeliverySpin, WheelWithoutUnitsCannotBeStopped) {
     Wheel scene;
     scene.wheel->stopButtonRectAnim = scene.Panel("Stop");

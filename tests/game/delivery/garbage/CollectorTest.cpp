@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/core/Clock.h"
 #include "engine/physics/CharacterController.h"
 #include "game/delivery/garbage/CollectorController.h"
 #include "game/delivery/garbage/FloatingJoystickInput.h"
@@ -65,6 +66,18 @@ TEST(FloatingJoystick, FollowsOneFingerToItsRim) {
     EXPECT_EQ(joystick.input->MoveInput(), Vector2(0, 1));
     EXPECT_EQ(joystick.input->joystickKnob->AnchorOffset(), Vector2(0, 90));
     EXPECT_EQ(joystick.input->joystickRoot->ToScreen(), Vector2(200, 300));
+}
+
+TEST(FloatingJoystick, LeavesTouchesToWhatHaltsTheGame) {
+    Joystick joystick;
+    Finger finger;
+    finger.At(800, 500).Down().MoveTo(850, 500);
+    ASSERT_TRUE(joystick.input->IsLooking());
+    Clock::SetTimeScale(0);
+    finger.MoveTo(900, 500);
+    EXPECT_FALSE(joystick.input->IsLooking());
+    finger.Up().At(300, 500).Down().Up();
+    EXPECT_FALSE(joystick.input->WasTapThisFrame());
 }
 
 TEST(Collector, WalksWhereItLooks) {

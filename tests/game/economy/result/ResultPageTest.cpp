@@ -12,6 +12,7 @@
 #include "game/vehicles/car/RearWheelDrive.h"
 #include "game/vehicles/triggers/FinishTrigger.h"
 #include "tests/support/ResultPage.h"
+#include "tests/support/TrackRace.h"
 
 using namespace engine;
 
@@ -193,6 +194,8 @@ TEST(ResultPage, EachWayOutPaysEachSumOnce) {
         {"Get after a video", [] { Page().AddVideoReward(), Page().ButtonGet(); }, 1, 1},
         {"Continue after a video", [] { Page().AddVideoReward(), Page().ButtonContinue(); }, 0, 1},
         {"next level after a video", [] { Page().AddVideoReward(), Page().ButtonNextLevel(); }, 1, 1},
+        {"next level after a free video",
+         [] { Page().itsFreeRewardVideo = true, Page().AddVideoReward(), Page().ButtonNextLevel(); }, 0, 1},
     };
     for (int i = 0; i < 2 * int(std::size(cases)); ++i) {
         const auto& button = cases[i / 2];
@@ -266,16 +269,22 @@ TEST(ResultPage, WhoLeavesAWonPageGoesOnWithTheNextLevel) {
 }
 
 TEST(ResultPage, ALostRunNamesTheMetresLeft) {
-    for (const bool isGivenUp : {false, true}) {
+    const struct {
+        bool isGivenUp, isOnTrack;
+        const char* left;
+    } cases[] = {{false, false, "40"}, {true, false, "70"}, {true, true, "675"}};
+    for (const auto& run : cases) {
         World::StartAfresh();
         EarningRun().Open();
+        if (run.isOnTrack) TrackRace();
         SceneObject::Create("Finish")->Add<FinishTrigger>()->Host()->SetPosition({0, 0, 100});
         Page().wayBar.distanceLeftTxt = SceneObject::Create("Left")->Add<UiText>();
         Page().SetTotalDistance(50);
-        GameManager::skipWasUsed = isGivenUp;
+        GameManager::skipWasUsed = run.isGivenUp;
+        SmallEconomy::Roster().CarScript()->startHopPos = {0, 0, -20};
         SmallEconomy::Roster().CarScript()->Host()->SetPosition({0, 0, 60});
         EarningRun::End();
-        EXPECT_EQ(Page().wayBar.distanceLeftTxt->Text(), isGivenUp ? "50" : "40");
+        EXPECT_EQ(Page().wayBar.distanceLeftTxt->Text(), run.left);
         EXPECT_EQ(Page().outcome.titleTxt->Text(), "TRY AGAIN");
     }
 }

@@ -3,6 +3,7 @@
 #include "engine/storage/SettingsStore.h"
 #include "game/core/ui/AnimatedObject.h"
 #include "game/economy/upgrades/SimpleTutorial.h"
+#include "tests/support/RemoteConfig.h"
 #include "tests/support/SmallEconomy.h"
 
 using namespace engine;
@@ -35,6 +36,9 @@ TEST(SimpleTutorial, TeachesTheUpgradesBeforeTheSecondRun) {
     const auto& upgrades = SmallEconomy::Upgrades();
     EXPECT_TRUE(BoardManager::Instance()->CurrentBoardIs(BoardManager::Board::playMenu, true));
     EXPECT_EQ(SmallEconomy::Wallet().coinsValueFast(), 100u);
+    ProvideRemoteValues({{"GAME_PRICE_CURVE_MULTIPLIER_FACTOR_PERCENTAGES", "300"}});
+    TQPluginsBinding::InitializationEvent.Raise();
+    EXPECT_EQ(SmallEconomy::Wallet().coinsValueFast(), 300u);
     for (const auto& button :
          {upgrades.engineUpgradeButton, upgrades.tiresUpgradeButton, upgrades.offlineEarningsUpgradeButton}) {
         EXPECT_TRUE(SimpleTutorial::IsAnyTutorialEnabled);

@@ -100,10 +100,14 @@ TEST_F(DisplayApps, OnlyARealVisitCounts) {
 }
 
 TEST_F(DisplayApps, RemoteAddressesOpenOnlyPages) {
-    AnswerRemoteConfig({{"_GAME_CROSSPROMO_URL_PromoApp03", "file:///data/secret"}});
+    AnswerRemoteConfig(
+        {{"_GAME_CROSSPROMO_URL_PromoApp03", "file:///data/secret"}, {"_GAME_CROSSPROMO_URL_PromoApp02", ""}});
     OpenSceneWithBridge();
+    AddApp("PromoApp02", "com.example.two");
+    DisplayAppCrossPromoConfig::Instance()->android_displayAppID = {"", "", "com.example.two", "com.example.three"};
     const uint64_t mark = Journal::Mark();
     EXPECT_FALSE(DisplayAppController::DisplayAppPage(std::string("PromoApp03"), "gameplay"));
+    for (const DisplayAppEnumType app : {PromoApp02, PromoApp03}) DisplayAppController::DisplayAppPage(app, "gameplay");
     EXPECT_FALSE(Journal::Has("OpenUrl", mark));
     AddApp("PromoApp04", "com.example.four");
     EXPECT_TRUE(DisplayAppController::DisplayAppPage(std::string("PromoApp04"), "gameplay")) << "none is pending";

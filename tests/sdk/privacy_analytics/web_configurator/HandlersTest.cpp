@@ -62,6 +62,11 @@ TEST_F(Handlers, WithoutAnAnswerTheLastDiffHolds) {
     Restart(atOnce, alone);
     RunFrames(3);
     EXPECT_EQ(Trial(), "cached");
+
+    ConfigDiffCache::ClearCache();
+    Restart(atOnce, alone);
+    RunFrames(3);
+    EXPECT_EQ(Trial(), "cached") << "only an answer takes it back";
 }
 
 TEST_F(Handlers, ADownloadThatNeverEndedDoesNotBlockTheNextStartOfTheSdk) {

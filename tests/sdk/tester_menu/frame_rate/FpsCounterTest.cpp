@@ -73,6 +73,10 @@ TEST_F(FpsCounter, ShowsWhatItHasMeasured) {
     EXPECT_THAT(Drawn()[2].text, testing::EndsWith(" FPS last time 17ms "));
     EXPECT_FLOAT_EQ(counter.GetAverageOfLastFrameTimes(10), 1 / 60.0f);
 
+    Device::facts.screenSize = {500, 2000};  // the window was made narrower
+    RunFrames(1);
+    EXPECT_NEAR(Drawn()[0].area.x, 50, 0.01);
+
     menu->HideFPSCounter();
     RunFrames(1);
     EXPECT_TRUE(Drawn().empty());
