@@ -17,13 +17,14 @@ using namespace engine;
 using ClipType = SfxManager::ClipType;
 
 Routine MatchRaceResultScreen::BoardAnimation() {
+    co_await NextFrame();  // until the end of this level has been reported
+    if (itsVictory) CountVictory();
     co_await Seconds(0.5);
     co_await WaitForFinishAnim();
     PlaySfx(ClipType::resultPageShow);
     multiplierIndicator->StartCounter();
     StartRoutine(CoinsVideoMultiplierCor(), "CoinsVideoMultiplierCor");
     ShowAll(panelAnims);
-    if (itsVictory) CountVictory();
     co_await Seconds(0.25);
     co_await ShowSum(rewardAnim);
     co_await ShowSum(totalRewardAnim);

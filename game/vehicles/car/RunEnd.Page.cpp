@@ -161,8 +161,9 @@ Routine RunEnd::ShowAdBreak() const {
     constexpr float longest = 4;  // seconds beyond the hit, for a hero who rolls or drifts on
     auto* ads = TQPluginsBinding::Instance();
     if (ads && !GameManager::skipWasUsed && ads->CanTryShowInterstitialAd()) {
-        co_await Seconds(1.4);
-        for (float time = 0; time < longest && vehicle.RunnerVelocity().Length() > atRest; time += Clock::FrameTime())
+        co_await RealSeconds(1.4);  // a hit can leave the world in slow motion
+        for (float time = 0; time < longest && vehicle.RunnerVelocity().Length() > atRest;
+             time += Clock::UnscaledFrameTime())
             co_await NextFrame();
     }
     if (auto* game = GameManager::Instance(); game && game->TryShowAdBreakWithInterstitial(false, {}))

@@ -53,9 +53,10 @@ TEST(MatchRaceResultScreen, FirstVictoryUnlocksAVehicle) {
     EXPECT_EQ(scene.page->unlockImageButton->sprite, scene.race.control->GetSprite(MoonRover));
     EXPECT_TRUE(scene.IsUnlocked(MoonRover));
     EXPECT_EQ(scene.page->unlockImageText->Text(), "0%") << "it fills later";
+    RunFrames(2);
+    EXPECT_EQ(scene.race.control->CurrentLevel(), 1) << "as the vehicle: the player may leave now";
     RunFor(8);
     EXPECT_EQ(scene.page->unlockImageText->Text(), "100%");
-    EXPECT_EQ(scene.race.control->CurrentLevel(), 1);
     EXPECT_FALSE(scene.page->videoButtonAnim->show) << "the bar is full";
     EXPECT_TRUE(scene.page->coinsVideoButtonAnim->show);
     EXPECT_TRUE(scene.page->getButtonAnim->show);

@@ -133,21 +133,24 @@ TEST(VehicleRun, EndRunLeadsFromABonusFlightToItsPay) {
 }
 
 TEST(VehicleRun, TheAdBreakWaitsUntilTheWinnerRests) {
-    World::StartAfresh();
-    Clock::ByHand();
-    AnswerRemoteConfig({{"_GAME_VERSION_ON_STORE", "1.0.0"}});
-    OpenSceneWithBridge();
-    TQPluginsBinding::Instance()->ForceInterstitialOnNextShow(true);
-    RearWheelDrive* car = Vehicle().At(0, 50, 0).Place();
-    GameManager::Instance()->StartGameplay();
-    car->rigid->useGravity = false;
-    car->rigid->SetVelocity({0, 0, 20});
-    car->SceneWin();
-    RunFor(3);
-    EXPECT_FALSE(GameManager::IsTryingShowAdBreakWithInterstitial);
-    car->rigid->SetVelocity({});
-    RunFor(0.1);
-    EXPECT_TRUE(GameManager::IsTryingShowAdBreakWithInterstitial);
+    for (const float timeScale : {1.0f, 0.35f}) {
+        World::StartAfresh();
+        Clock::ByHand();
+        AnswerRemoteConfig({{"_GAME_VERSION_ON_STORE", "1.0.0"}});
+        OpenSceneWithBridge();
+        TQPluginsBinding::Instance()->ForceInterstitialOnNextShow(true);
+        RearWheelDrive* car = Vehicle().At(0, 50, 0).Place();
+        GameManager::Instance()->StartGameplay();
+        car->rigid->useGravity = false;
+        car->rigid->SetVelocity({0, 0, 20});
+        car->SceneWin();
+        Clock::SetTimeScale(timeScale);
+        RunFor(3);
+        EXPECT_FALSE(GameManager::IsTryingShowAdBreakWithInterstitial) << timeScale;
+        car->rigid->SetVelocity({});
+        RunFor(0.1);
+        EXPECT_TRUE(GameManager::IsTryingShowAdBreakWithInterstitial) << timeScale;
+    }
 }
 
 TEST(VehicleRun, BoostAndStrengthCarryFarther) {

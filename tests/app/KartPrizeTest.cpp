@@ -1,0 +1,43 @@
+#include "PackagedGame.h"
+#include "engine/physics/Collider.h"
+#include "game/core/flow/GameManager.h"
+#include "game/economy/scoring/PointsManager.h"
+#include "game/racing/track_race/GameplayAnimController.h"
+#include "game/racing/track_race/OpponentGameplayAnimController.h"
+
+using namespace engine;
+
+using KartPrize = PackagedGame;
+
+/// It stays there.
+static void PutOnRoad(const BaseAnimController& racer, float metresToEnd) {
+    const auto& race = *GameplayAnimController::Instance();
+    const float length = race.AnimDistance() / (1 - race.startTimeNormalized());
+    ClipState& road = *racer.gameAnim->State(racer.gameAnimName);
+    road.SetTime(race.AnimLength() * (1 - std::max(metresToEnd, 0.0f) / length));
+    road.speed = 0;
+}
+
+TEST_F(KartPrize, IsThatOfThePlaceHoweverLateItWasTaken) {
+    constexpr float speed = 60;      // metres per second
+    constexpr float overtaking = 7;  // metres to the end of the road, 3 to the line
+    Install("Edition47");
+    for (const double frameTime : {1 / 60.0, 0.1}) {
+        Start();
+        GameManager::Instance()->StartGameplay();
+        RunFor(1);
+        const auto& race = *GameplayAnimController::Instance();
+        const int& points = PointsManager::Instance()->currentPoints[size_t(PointsManager::PointsType::hit)];
+        const int before = points;
+        for (const auto* rival : FindAll<OpponentGameplayAnimController>())
+            for (Collider* body : rival->AllBelow<Collider>()) body->SetEnabled(false);  // a push would pay, too
+        for (float left = 21; race.isPlayingAnim; left -= speed * float(frameTime)) {
+            PutOnRoad(race, left);
+            for (const auto* rival : FindAll<OpponentGameplayAnimController>()) PutOnRoad(*rival, overtaking);
+            RunFrames(1, frameTime);
+        }
+        RunFrames(int(2 / frameTime), frameTime);
+        EXPECT_EQ(race.CurrentPlaceIndex(), 1);
+        EXPECT_EQ(points - before, 500) << frameTime;
+    }
+}
