@@ -71,9 +71,11 @@ Object* ReadTexture(const PackedFile& file, const Type&) {
 }
 RESOURCE_READER(Texture, ReadTexture, ".png", ".jpg", ".jpeg", ".gif");
 
-Object* ReadSprite(const PackedFile& file, const Type&) {
-    Texture* texture = Resources::Find<Texture>(file.path);
+/// With a texture of its own: a sprite ends at its edges, while a material may repeat the same picture.
+Object* ReadSprite(const PackedFile& file, const Type& wanted) {
+    auto* texture = static_cast<Texture*>(ReadTexture(file, wanted));
     if (!texture) return nullptr;
+    texture->wrap = TextureWrap::Clamp;
     Sprite* sprite = Make<Sprite>(texture);
     sprite->name = texture->name;
     return sprite;

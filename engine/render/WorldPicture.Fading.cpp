@@ -68,21 +68,25 @@ bool WorldPicture::HidesSubject(const Renderer& renderer,
     });
 }
 
-/// In a moment, and back: what only flies by stays whole.
+/// In a moment, and back: what only flies by stays whole. Who jumps before the subject again and again stays away.
 void WorldPicture::TurnToGlass(const Camera& camera) {
     if (subject.radius <= 0) return;
     constexpr float turnTime = 0.2f, rest = -0.4f;  // seconds, and the share from which it begins
+    constexpr double awayTime = 1;                  // seconds
     const double now = Clock::UnscaledTime();
     const float step = Clamp(float(now - std::exchange(lastTurn, now)) / turnTime, 0.0f, 2.0f);
-    for (Glass& glass : glasses) glass.share -= step;
     const auto sightLines = SightLines(camera);
     std::set<const SceneObject*> hiding;
     for (const Renderer* renderer : FindAll<Renderer>())
         if (HidesSubject(*renderer, sightLines)) hiding.insert(&OpenedWith(*renderer));
     for (const SceneObject* thing : hiding) {
         auto glass = std::ranges::find(glasses, thing, [](const Glass& one) { return one.thing.Get(); });
-        if (glass == glasses.end()) glass = glasses.insert(glass, {thing, rest - step});
-        glass->share = std::min(glass->share + 2 * step, 1.0f);
+        if (glass == glasses.end()) glass = glasses.insert(glass, {thing, rest});
+        glass->lastHid = now;
+    }
+    for (Glass& glass : glasses) {
+        const bool goes = glass.lastHid == now || (glass.share > 0.5f && now - glass.lastHid < awayTime);
+        glass.share = goes ? std::min(glass.share + step, 1.0f) : glass.share - step;
     }
     std::erase_if(glasses, [](const Glass& glass) { return !glass.thing || glass.share < rest; });
 }

@@ -44,7 +44,8 @@ private:
     /// Something before the subject, which fades away.
     struct Glass {
         Ref<const SceneObject> thing;
-        float share;  ///< up to 0 it is whole
+        float share;         ///< up to 0 it is whole
+        double lastHid = 0;  ///< the subject; unscaled time
     };
 
     void Clear(const Camera& camera);

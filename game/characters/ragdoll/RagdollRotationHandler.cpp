@@ -3,6 +3,7 @@
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
 #include "game/characters/ragdoll/RagdollController.h"
+#include "game/core/ui/BoardManager.h"
 #include "game/vehicles/CurrentVehicle.h"
 #include "game/vehicles/car/RearWheelDrive.h"
 
@@ -17,7 +18,9 @@ void RagdollRotationHandler::OnUpdate() {
     const RearWheelDrive* vehicle = CurrentVehicle();
     const RagdollController* rider = vehicle ? vehicle->ragdollController : nullptr;
     const bool rides = rider && !rider->physicRagdollEnabled;
-    const bool isHeld = Input::Pointer().held && !rides;
+    const auto* boards = BoardManager::Instance();
+    const bool isOver = boards && boards->CurrentBoardIs(BoardManager::Board::resultPage);
+    const bool isHeld = Input::Pointer().held && !rides && !isOver;
     if (std::exchange(wasHeld, isHeld) != isHeld) isHeld ? BecomeStar() : Unfold();
     if (isHeld) FoldIntoStar();
 }

@@ -5,6 +5,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/effects/ParticleSystem.h"
 #include "game/characters/runner_race/CorvalloManager.h"
 #include "game/characters/runner_race/RagdollRuntime.h"
 #include "game/characters/runner_race/RunnerInputs.h"
@@ -30,9 +31,11 @@ void ThirdPersonController::OnStart() {
     _fallTimeoutDelta = FallTimeout;
 }
 
-/// A runner that is switched off freezes in its pose.
+/// A runner that is switched off freezes in its pose, and its feet raise no more dust.
 void ThirdPersonController::SwitchAnimator(bool on) {
     if (auto* animator = Below<StatePlayer>()) animator->SetEnabled(on);
+    if (on) return;
+    for (auto* dust : AllBelow<ParticleSystem>()) dust->Stop();
 }
 
 void ThirdPersonController::OnUpdate() {

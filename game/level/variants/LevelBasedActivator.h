@@ -20,7 +20,7 @@ public:
 
     void OnEnable() override;
     void OnDisable() override;
-    void OnStart() override { StartRoutine(WaitForLevel(), "WaitForLevel"); }
+    void OnStart() override { StartRoutine(WaitForLevel(), "WaitForLevel", engine::WhenHidden::GoOn); }
 
 private:
     engine::Routine WaitForLevel();

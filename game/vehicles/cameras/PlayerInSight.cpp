@@ -245,18 +245,21 @@ bool PlayerInSight::IsInTheWay(const Collider& thing) const {
     return !thing.AttachedBody() || thing.WorldBounds().extents.Length() > 0.8f;
 }
 
-/// By no more than brings the player into the middle part of the picture.
+/// By no more than brings the player into the middle part of the picture, and with a level horizon.
 Quaternion PlayerInSight::TurnToPlayer(const Camera& camera, const Vector3& eye, const Quaternion& turn) const {
-    const Vector3 way = turn.Inverse() * (subject.centre - eye);
     const float height = std::tan(camera.fieldOfView / 2 * ToRadians);
     const float width = height * float(camera.PixelWidth()) / float(std::max(camera.PixelHeight(), 1));
-    const float depth = std::max(way.z, 0.01f);
     // Between the page and the counters; without a page that is the middle part.
     const float beside = Clamp01((1 - band) * 2), centre = (1 - band - counters) * beside;
     const float low = Lerp(-middle.y, centre, beside), high = Lerp(middle.y, centre, beside);
     const float side = width * Lerp(middle.x, 0.1f, beside);
-    const Vector3 place{Clamp(way.x / depth, -side, side), Clamp(way.y / depth, height * low, height * high), 1};
-    return turn * Quaternion::Look(way) * Quaternion::Look(place).Inverse();
+    const auto turnFrom = [&](const Quaternion& view) {
+        const Vector3 way = view.Inverse() * (subject.centre - eye);
+        const float depth = std::max(way.z, 0.01f);
+        const Vector3 place{Clamp(way.x / depth, -side, side), Clamp(way.y / depth, height * low, height * high), 1};
+        return Quaternion::Look(view * Quaternion::Look(way) * Quaternion::Look(place).Inverse() * Vector3::Forward);
+    };
+    return turnFrom(turnFrom(turn));  // in a picture that was levelled he has another place
 }
 
 DESCRIBE(PlayerInSight, Component) {

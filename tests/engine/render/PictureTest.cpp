@@ -7,6 +7,7 @@
 #include "engine/render/Quality.h"
 #include "engine/render/Render.h"
 #include "engine/render/ScreenQuads.h"
+#include "engine/render/Sprite.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Paths.h"
 #include "engine/storage/Resources.h"
@@ -125,10 +126,16 @@ TEST_F(Pictures, WhatLiesOnTheSubjectFadesAwayButNoWideWall) {
         board->SetLocalScale({width, 3, 0.05f});
         RunFrames(1);
         SavedPicture();
-        RunFrames(40);
+        RunFrames(60);
         return At(*SavedPicture(), 0.79f, 0.5f);
     };
     EXPECT_EQ(beside(3), red);
+    board->SetPosition({0, 0, 3.9f});
+    RunFrames(40);
+    EXPECT_EQ(At(*SavedPicture(), 0.5f, 0.75f), blue) << "it may soon be back before him";
+    RunFrames(20);
+    EXPECT_EQ(At(*SavedPicture(), 0.5f, 0.75f), Color32(255, 255, 255));
+    board->SetPosition({0, 0, 2.4f});
     SceneObject* sheep = SceneObject::Create("Sheep");
     board->SetParent(sheep);
     SceneObject* head = SceneObject::Create("Head");
@@ -220,6 +227,15 @@ TEST(Texture, DecodesWhatItEncodedAndNothingElse) {
     EXPECT_TRUE(Texture::Decode(Make<Texture>(8192, 1)->EncodePng()));
     bytes[0] = 'x';
     EXPECT_EQ(Texture::Decode(bytes), nullptr);
+}
+
+TEST(Texture, RepeatsUnlessItIsASprites) {
+    const std::vector<uint8_t> png = Make<Texture>(1, 1)->EncodePng();
+    Resources::Provide("Pictures/Tile.png", {png.begin(), png.end()});
+    const Sprite* sprite = Resources::Find<Sprite>("Pictures/Tile");
+    ASSERT_TRUE(sprite);
+    EXPECT_EQ(sprite->texture->wrap, TextureWrap::Clamp);
+    EXPECT_EQ(Resources::Find<Texture>("Pictures/Tile")->wrap, TextureWrap::Repeat);
 }
 
 TEST(Texture, ScalesBilinearly) {

@@ -8,6 +8,7 @@
 #include "game/characters/ragdoll/RagdollInputController.h"
 #include "game/characters/ragdoll/RagdollRotationHandler.h"
 #include "game/core/flow/GameManager.h"
+#include "game/core/ui/BoardManager.h"
 #include "tests/support/Bodies.h"
 #include "tests/support/Frames.h"
 
@@ -112,6 +113,11 @@ TEST(RagdollTools, AHeldFigureIsAStar) {
     EXPECT_TRUE(arm->Host()->IsActive() && hip->Get<Collider>()->IsEnabled());
     EXPECT_FALSE(arm->kinematic || handler->starCollider->IsActive());
     EXPECT_EQ(hip->mass, 15);
+
+    SceneObject::Create("Boards")->Add<BoardManager>()->currentBoard = BoardManager::Board::resultPage;
+    Input::Feed(InputEvent::Press(0, {100, 100}));
+    RunFrames(2);
+    EXPECT_TRUE(arm->Host()->IsActive()) << "that finger is for the page";
 }
 
 TEST(RagdollTools, ARagdollTakesThePoseButForEffectsAndHiddenParts) {

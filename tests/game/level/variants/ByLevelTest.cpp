@@ -42,12 +42,18 @@ TEST(LevelBasedActivator, FollowsTheLoadedLevel) {
     EXPECT_TRUE(dressing.ShownOn("Desert"));
 }
 
-TEST(LevelBasedActivator, KnowsALevelThatCameBeforeIt) {
+TEST(LevelBasedActivator, KnowsALevelThatCameBeforeItOrWhileItWasHidden) {
     MainScene().Open();
-    const Dressing dressing;
-    dressing.activator->levelNames = {"Level02"};
-    RunFrames(1);
-    EXPECT_FALSE(dressing.sign->IsActiveSelf());
+    for (const bool isHidden : {false, true}) {
+        LevelSelectController::Instance()->IsLevelLoaded = !isHidden;
+        const Dressing dressing;
+        dressing.activator->levelNames = {"Level02"};
+        RunFrames(1);
+        dressing.activator->Host()->SetActive(!isHidden);
+        LevelSelectController::Instance()->IsLevelLoaded = true;
+        RunFrames(1);
+        EXPECT_FALSE(dressing.sign->IsActiveSelf()) << isHidden;
+    }
 }
 
 TEST(Ground, ParticlesTakeItsColoursAndGiveThemBack) {

@@ -116,6 +116,8 @@ TEST_F(RunEnd, ThePictureFollowsWhoRollsOnFromTheGoal) {
     camera->SetState(State::finish);
     RunFor(1);
     camera->targetRigid->SetPosition({30, 1, 50});
+    RunFrames(5);
+    EXPECT_NEAR((camera->cam->EyeRotation() * Vector3::Right).y, 0, 0.01f) << "the horizon is level";
     RunFor(1);
     EXPECT_TRUE(IsSeen());
     EXPECT_LT((Eye() - Player()).Length(), 20);
