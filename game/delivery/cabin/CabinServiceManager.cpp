@@ -92,6 +92,7 @@ void CabinServiceManager::FlightStart(int passengersCount, int seatCount, int ma
     if (resetCabinServiceEarnings) {
         lastFlightBonus = std::exchange(_bonusEarnings, 0);
         SettingsStore::SetInt(EarningsKey, 0);
+        SettingsStore::Save();  // with the pay, which is stored already
         isNextLeg = true;
         if (effects) {
             effects->UpdateMoneyTotalText(0);
