@@ -143,7 +143,7 @@ int PlayHeadless(const Options& options) {
 int Play(const Options& options) {
     Log::ShowFrom(Log::Severity::Nothing);
     Log::AddListener(&TellFault);
-    const bool isHeadless = options.headless || options.screens || options.distances > 0;
+    const bool isHeadless = options.headless || options.screens || options.distances > 0 || !options.film.empty();
     const bool isForPlayer = !isHeadless && options.picture.empty();
     if (isForPlayer) {
         UseEdition(options.edition, PROJECT_FOLDER "/package/" + options.edition);

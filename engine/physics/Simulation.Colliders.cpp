@@ -114,6 +114,7 @@ bool Simulation::MovePart(ColliderActor& actor) {
     if (part == body.parts.end()) return false;
     const btTransform place = ToLibrary(actor.placement.position - body.centre, actor.placement.rotation);
     body.compound.updateChildTransform(int(part - body.parts.begin()), place);
+    NoteMove(body.rigid);
     body.rigid.activate();
     world.updateSingleAabb(&body.rigid);
     return true;
@@ -150,6 +151,7 @@ void Simulation::PlaceOwn(ColliderActor& actor, bool isPush) {
     const bool isInWorld = own.getBroadphaseHandle() != nullptr;
     if (isInWorld && !actor.isTrigger && !actor.body) WakeAround(own);
     own.setWorldTransform(transform);
+    NoteMove(own);
     if (!isPush) own.setInterpolationWorldTransform(transform);
     if (!isInWorld) return;
     own.activate(actor.IsCarried());

@@ -31,7 +31,6 @@ void Simulation::CollectPairs() {
                 AddContact(manifold, one, other);
             break;  // all points of a manifold belong to one pair
         }
-        if (isTrigger) manifold.clearManifold();  // the next step finds its own
     }
     triggers.EndStep([](Collider&, Collider&) { return false; });
     // A pair outlives a time without forces: no exit, no second enter.

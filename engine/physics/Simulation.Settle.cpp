@@ -63,6 +63,7 @@ bool Simulation::IsMovedByCode(const BodyActor& actor) {
 
 void Simulation::Place(BodyActor& actor, const btTransform& transform, bool isPush) {
     actor.rigid.setWorldTransform(transform);
+    NoteMove(actor.rigid);
     if (!isPush) {
         actor.rigid.setInterpolationWorldTransform(transform);
         actor.transformBefore = transform;

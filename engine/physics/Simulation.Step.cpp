@@ -25,11 +25,13 @@ void Simulation::Step() {
 
     world.getSolverInfo().m_restitutionVelocityThreshold = Physics::bounceThreshold;
     world.stepSimulation(Clock::StepTime(), 0);
+    ++meetings;
     for (Joint* joint : joints)
         if (joint->own) joint->Rejoin(*joint->own);
 
     for (BodyActor* actor : bodies)
         if (actor->IsAwake()) {
+            NoteMove(actor->rigid);
             GuardFastBody(*actor);
             WritePose(*actor);
             CarryAlong(*actor, true);

@@ -103,11 +103,26 @@ Simulation& Simulation::The() {
     return *simulation;
 }
 
+/// Large zones hold hundreds of things that lie still: a trigger looks again only when one of the two has moved.
+void Simulation::Meet(btBroadphasePair& pair, btCollisionDispatcher& dispatcher, const btDispatcherInfo& info) {
+    const auto& a = *static_cast<const btCollisionObject*>(pair.m_pProxy0->m_clientObject);
+    const auto& b = *static_cast<const btCollisionObject*>(pair.m_pProxy1->m_clientObject);
+    const bool isTrigger = !a.hasContactResponse() || !b.hasContactResponse();
+    if (isTrigger && pair.m_algorithm) {
+        if (!simulation->HasMoved(a) && !simulation->HasMoved(b)) return;
+        btManifoldArray manifolds;
+        pair.m_algorithm->getAllContactManifolds(manifolds);
+        for (int i = 0; i < manifolds.size(); ++i) manifolds[i]->clearManifold();
+    }
+    btCollisionDispatcher::defaultNearCallback(pair, dispatcher, info);
+}
+
 void Simulation::Announce(Collider& collider) {
     newcomers.push_back(&collider);
 }
 
 Simulation::Simulation() : dispatcher(&configuration), world(&dispatcher, &broadphase, &solver, &configuration) {
+    dispatcher.setNearCallback(&Meet);
     world.setGravity({0, 0, 0});  // ours is in the velocities already
     world.setForceUpdateAllAabbs(false);
     broadphase.getOverlappingPairCache()->setOverlapFilterCallback(&pairRules);

@@ -209,6 +209,10 @@ private:
     void WakeAround(const btCollisionObject& object);
 
     // The step
+    static void Meet(btBroadphasePair& pair, btCollisionDispatcher& dispatcher, const btDispatcherInfo& info);
+    /// Since pairs last met.
+    bool HasMoved(const btCollisionObject& object) const { return object.getUserIndex2() == meetings; }
+    void NoteMove(btCollisionObject& object) const { object.setUserIndex2(meetings); }
     void TakeFields();
     void TakeLayer(ColliderActor& actor);
     void CarryOutMoves(BodyActor& actor);
@@ -239,6 +243,7 @@ private:
     std::vector<BodyActor*> listedBodies, settlingBodies, assembling;
     uint32_t layersAsOf = 0;
     bool boundsAreOld = false;
+    int meetings = 0;  ///< steps in which the library compared what is near each other
     double timeOfStep = 0;
     float shareOfStep = 1;  ///< how far objects are shown between the last two steps
 

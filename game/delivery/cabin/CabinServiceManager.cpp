@@ -4,6 +4,7 @@
 #include "engine/math/Random.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Sprite.h"
+#include "engine/storage/SettingsStore.h"
 #include "game/core/audio/PlaySfx.h"
 #include "game/core/levels/LevelSelectController.h"
 #include "game/core/ui/AnimatedObject.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/core/ui/GuiRectAnim.h"
 #include "game/delivery/DeliveryEditions.h"
 #include "game/delivery/driving/DrivingBoard.h"
 #include "game/delivery/garage/TrainUpgradesManager.h"

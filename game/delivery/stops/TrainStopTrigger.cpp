@@ -1,5 +1,7 @@
 #include "game/delivery/stops/TrainStopTrigger.h"
 
+#include <algorithm>
+
 #include "engine/animation/ClipPlayer.h"
 #include "engine/storage/SettingsStore.h"
 #include "game/delivery/DeliveryEditions.h"
@@ -76,7 +78,7 @@ std::string TrainStopTrigger::StoreKey() const {
 
 int TrainStopTrigger::railcarsDelivered() {
     if (_railcarsDelivered < 0) {
-        _railcarsDelivered = SettingsStore::GetInt(StoreKey());
+        _railcarsDelivered = std::max(SettingsStore::GetInt(StoreKey()), 0);  // a damaged file may hold anything
         isFull = HasReachedCapacity();
     }
     return _railcarsDelivered;

@@ -58,6 +58,70 @@ TEST(PhysicsEvents, ATriggerOnAKinematicBodyNoticesEverythingThatIsThere) {
     EXPECT_EQ(ear->stays, 4);
 }
 
+TEST(PhysicsEvents, AVolumeThatStandsStillNoticesWhateverBeginsToTouchIt) {
+    struct Case {
+        const char* text;
+        std::function<void(SceneObject&)> begin;
+    };
+    const Case cases[] = {
+        {"moved",
+         [](SceneObject& crate) {
+             crate.SetPosition({0, 0, 0});
+         }},
+        {"moved and put to sleep",
+         [](SceneObject& crate) {
+             crate.SetPosition({0, 0, 0});
+             crate.Get<Body>()->Sleep();
+         }},
+        {"flown in and put to sleep there",
+         [](SceneObject& crate) {
+             crate.Get<Body>()->SetVelocity({-90, -90, 0});
+             RunFrames(1);
+             crate.Get<Body>()->Sleep();
+         }},
+        {"pushed",
+         [](SceneObject& crate) {
+             crate.Get<Body>()->SetVelocity({-5, -5, 0});
+         }},
+        {"scaled",
+         [](SceneObject& crate) {
+             crate.SetLocalScale({5, 5, 5});
+         }},
+        {"a shape of it moved",
+         [](SceneObject& crate) {
+             crate.Child(0)->SetLocalPosition({-1, -1, 0});
+         }},
+        {"shown",
+         [](SceneObject& crate) {
+             crate.SetActive(false);
+             crate.SetPosition({0, 0, 0});
+             RunFrames(1);
+             crate.SetActive(true);
+         }},
+    };
+    Ear* ear;
+    Thing("Volume").Ball(2).Trigger().With(ear).Place();
+    for (const Case& one : cases) {
+        SCOPED_TRACE(one.text);
+        ear->enters = ear->exits = 0;
+        // Beside the ball, but in the box around it.
+        SceneObject* crate = Thing("Crate").At(1.8f, 1.8f, 0).Dynamic().Weightless().Place();
+        Thing("Shape", crate).Box(0.5f, 0.5f, 0.5f).Place();
+        crate->Get<Body>()->Sleep();
+        RunFrames(5);
+        EXPECT_EQ(ear->enters, 0);
+        one.begin(*crate);
+        RunFrames(10);
+        EXPECT_EQ(ear->enters, 1);
+        EXPECT_EQ(ear->exits, 0);
+        crate->SetPosition({9, 0, 0});
+        RunFrames(2);
+        EXPECT_EQ(ear->exits, 1);
+        Destroy(crate);
+        RunFrames(1);
+    }
+}
+
 TEST(PhysicsEvents, EachShapeOfABodyEntersAndLeavesAlsoWhenItsShapesTurnSolidInside) {
     for (const bool turnsSolid : {false, true}) {
         Ear* ear;

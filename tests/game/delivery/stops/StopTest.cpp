@@ -154,6 +154,12 @@ TEST(DeliveryStops, UnloadingCountsForLevelAndPass) {
     EXPECT_FALSE(SettingsStore::Has("Stop_0_0_0")) << "who chooses the level again begins anew";
 }
 
+TEST(DeliveryStops, NegativeCountFromADamagedFileIsNone) {
+    DeliveryTrain world;
+    SettingsStore::SetInt("Stop_0_0_0", -3);
+    EXPECT_EQ(AddStop(1550, CargoType::coal, false)->railcarsDelivered(), 0);
+}
+
 TEST(DeliveryStops, ForcedTargetWinsOverQuickPlayThrough) {
     DeliveryTrain world;
     world.game->GAME_QUICK_PLAY_THROUGH_MODE = true;
