@@ -257,7 +257,9 @@ Quaternion PlayerInSight::TurnToPlayer(const Camera& camera, const Vector3& eye,
         const Vector3 way = view.Inverse() * (subject.centre - eye);
         const float depth = std::max(way.z, 0.01f);
         const Vector3 place{Clamp(way.x / depth, -side, side), Clamp(way.y / depth, height * low, height * high), 1};
-        return Quaternion::Look(view * Quaternion::Look(way) * Quaternion::Look(place).Inverse() * Vector3::Forward);
+        const Quaternion free = view * Quaternion::Look(way) * Quaternion::Look(place).Inverse();
+        // From steeply above there is no horizon, and a levelled picture would turn him out of his place.
+        return Slerp(free, Quaternion::Look(free * Vector3::Forward), Clamp01((free * Vector3::Up).y * 4 - 1));
     };
     return turnFrom(turnFrom(turn));  // in a picture that was levelled he has another place
 }

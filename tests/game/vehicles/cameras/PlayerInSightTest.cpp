@@ -30,6 +30,21 @@ struct RunEnd : testing::Test {
         const bool isInPicture = place.z > 0 && place.x > 0.2f && place.x < 0.8f && place.y > 0.2f && place.y < 0.8f;
         return isInPicture && !Physics::Line(Player(), Eye());
     }
+    void ExpectHimAboveResultPage(float fieldOfView) {
+        const Screen screen;
+        GuiRectAnim* card = Element("Card", screen).Size(900, 900).With<GuiRectAnim>();
+        auto* page = SceneObject::Create("Page")->Add<ResultScreenManager>();
+        page->outcome.heroAnims = {card};
+        Lie(0, 1, 0);
+        camera->ForceCameraFOV(fieldOfView, true, 0);
+        camera->SetState(State::finish);
+        card->ShowImmediately();
+        RunFor(4);
+        const float low = 1 - page->FreeHeight();
+        EXPECT_GT(low, 0.6f);
+        const Vector3 place = camera->cam->WorldToViewport(Player());
+        EXPECT_TRUE(place.z > 0 && place.y > low && place.y < 1) << place.y;
+    }
 
     CameraMove* camera = nullptr;
 };
@@ -97,18 +112,15 @@ TEST_F(RunEnd, TheGoalStandsBehindThePlayerAlsoWhenHeIsThrough) {
 }
 
 TEST_F(RunEnd, ThePlayerIsSeenAboveTheResultPage) {
-    const Screen screen;
-    GuiRectAnim* card = Element("Card", screen).Size(900, 900).With<GuiRectAnim>();
-    auto* page = SceneObject::Create("Page")->Add<ResultScreenManager>();
-    page->outcome.heroAnims = {card};
-    Lie(0, 1, 0);
-    camera->SetState(State::finish);
-    card->ShowImmediately();
-    RunFor(4);
-    const float low = 1 - page->FreeHeight();
-    EXPECT_GT(low, 0.6f);
-    const Vector3 place = camera->cam->WorldToViewport(Player());
-    EXPECT_TRUE(place.z > 0 && place.y > low && place.y < 1) << place.y;
+    ExpectHimAboveResultPage(60);
+}
+
+TEST_F(RunEnd, APlayerInAPitIsSeenAboveTheResultPageToo) {
+    for (const float side : {-2.0f, 2.0f}) {
+        Thing("Wall").At(side, 1, 0).Box(1, 3, 5).Place();
+        Thing("Wall").At(0, 1, side).Box(5, 3, 1).Place();
+    }
+    ExpectHimAboveResultPage(100);  // so wide a view looks into it from straight above
 }
 
 TEST_F(RunEnd, ThePictureFollowsWhoRollsOnFromTheGoal) {
