@@ -5,9 +5,13 @@
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/Simulation.h"
+#include "engine/render/Picture.h"
+#include "engine/render/Render.h"
+#include "engine/render/WorldPrograms.h"
 #include "engine/storage/Package.h"
 #include "engine/storage/Paths.h"
 #include "game/core/flow/GameManager.h"
+#include "game/core/picture/QualityManager.h"
 
 using namespace engine;
 
@@ -59,5 +63,26 @@ void FrameOfARun(benchmark::State& state) {
     World::StartAfresh();
 }
 COMPARES(FrameOfARun);
+
+/// What a processor has to go through that draws the pictures itself. The same on every machine.
+void CornersOfARunsPicture(benchmark::State& state) {
+    constexpr size_t limit = 150'000;
+    StartARun();
+    QualityManager::Instance()->SetHqEnabled(false);
+    if (!Render::Open(Render::Start::Offscreen)) state.SkipWithError("nothing can be drawn here");
+    for (auto _ : state) {
+        Loop::Step(frameTime);
+        const size_t before = WorldPrograms::CornersDrawn();
+        state.SetIterationTime(TimeOf([] { Picture::Finish(); }));
+        const size_t corners = WorldPrograms::CornersDrawn() - before;
+        state.counters["corners"] = double(corners);
+        state.counters["limit"] = double(limit);
+        if (corners > limit) state.SkipWithError("has more than it may");
+    }
+    Input::Feed(InputEvent::Release(0));
+    Render::Close();
+    World::StartAfresh();
+}
+COMPARES(CornersOfARunsPicture);
 
 }  // namespace

@@ -1,7 +1,8 @@
 #pragma once
 
 /// The renderer's programs. What they can do is switched by names that are defined before them:
-/// LIT by the sun and the sky, SHADOWED, SHAPED by weights, DEPTH_ONLY.
+/// LIT by the sun and the sky, SHADOWED, SHAPED by weights, DEPTH_ONLY, PICTURED with a texture, CUT by alpha or a
+/// window, SWIFT with light and fog from the corners.
 namespace engine::sources {
 
 /// Before each program that draws the world: what all of them are told once for each view.
@@ -25,6 +26,7 @@ layout(location = 3) in vec4 vertexColor;
 uniform mat4 toWorld;
 uniform mat3 normalToWorld;
 uniform vec4 pictureArea;  // offset, scale
+uniform vec4 color;
 uniform float tileMetres;  // 0 = the picture follows the form, else it lies over the world, repeated so often
 uniform vec3 foot;         // world height of the object's lowest point, how high it is, how much it is shaded there
 uniform vec3 rounding;     // how far the edges of a box or cylinder are rounded along its axes; 0 = not
@@ -34,6 +36,7 @@ out vec3 worldNormal;
 out vec3 worldPosition;
 out vec2 screenPlace;  // height over the middle of the picture and depth
 out vec3 shadowPlace, shadowLift;
+out float fogShare, flatness;
 #ifdef SHAPED
 uniform highp sampler2D shapes;  // for each vertex of each shape how it moves and how its normal turns
 uniform int shapeCount, vertexCount;
@@ -62,7 +65,7 @@ void main() {
 #endif
     screenPlace = gl_Position.yw;
     pictureUv = uv * pictureArea.zw + pictureArea.xy;
-    tint = vertexColor;
+    tint = vertexColor * color;
 #ifdef LIT
     // Less light reaches what is low between other things.
     float share = clamp((world.y - foot.x) / max(foot.y, 0.01), 0.0, 1.0);
@@ -75,6 +78,14 @@ void main() {
         bool lies = side.y > max(side.x, side.z);
         pictureUv = (lies ? world.xz : side.x > side.z ? world.zy : world.xy) / tileMetres;
     }
+#ifdef SWIFT
+    fogShare = (gl_Position.w - fogRange.x) / max(fogRange.y - fogRange.x, 0.001);
+#ifdef LIT
+    vec3 normal = normalize(worldNormal);
+    flatness = normal.y * normal.y;
+    tint.rgb *= mix(lightBelow.rgb, lightAbove.rgb, normal.y * 0.5 + 0.5) + sunColor.rgb * max(dot(normal, toSun.xyz), 0.0);
+#endif
+#endif
 #ifdef SHADOWED
     shadowPlace = (worldToShadow * world).xyz;
     shadowLift = normalize(mat3(worldToShadow) * worldNormal);
@@ -84,7 +95,9 @@ void main() {
 
 inline constexpr const char* worldFragment = R"(
 uniform sampler2D picture;
-uniform vec4 color, fogColor;  // alpha of the fog: 0 = none
+// What differs from thing to thing belongs into the vertex program: a processor that plays the graphics chip copies
+// kilobytes when a value changes here.
+uniform vec4 fogColor;  // alpha 0 = none
 uniform float alphaCut, leastAlpha;  // what covers all behind it has no alpha of its own
 uniform int subjectRole;  // 1 = belongs to the subject, 2 = smoke and the like
 in vec2 pictureUv;
@@ -93,6 +106,7 @@ in vec3 worldNormal;
 in vec3 worldPosition;
 in vec2 screenPlace;
 in vec3 shadowPlace, shadowLift;
+in float fogShare, flatness;
 out vec4 result;
 #ifdef SHADOWED
 uniform sampler2DArrayShadow shadows;  // the fine map and the wide one
@@ -120,6 +134,7 @@ float SunShare(bool isLit) {
     return mix(share, 1.0, fade);
 }
 #endif
+#ifdef CUT
 // What stands between the eye and the subject gets a window: more than half = open.
 float Window() {
     vec3 way = subject.xyz - eye.xyz, place = worldPosition - eye.xyz;
@@ -140,23 +155,38 @@ float Window() {
     float share = length((worldPosition - line) * vec3(1.0, 1.8, 1.0)) / reach;
     return isEffect ? step(share, 1.0) : max(closeness, 1.0 - smoothstep(0.95, 1.3, share));
 }
+#endif
 void main() {
-    vec4 shown = texture(picture, pictureUv) * tint * color;
+    vec4 shown = tint;
+#ifdef PICTURED
+    shown *= texture(picture, pictureUv);
+#endif
+#ifdef CUT
     if (shown.a < alphaCut) discard;
     if (subject.w > 0.0 && subjectRole != 1 && Window() > 0.5) discard;
+#endif
 #ifdef LIT
+#ifdef SWIFT
+    float facingUp = flatness;
+#else
     vec3 normal = normalize(worldNormal);
+    float facingUp = normal.y * normal.y;
     float sun = max(dot(normal, toSun.xyz), 0.0);
 #ifdef SHADOWED
     sun *= SunShare(sun > 0.0);
 #endif
     shown.rgb *= mix(lightBelow.rgb, lightAbove.rgb, normal.y * 0.5 + 0.5) + sunColor.rgb * sun;
+#endif
     // The ground in front of the eye is deeper in colour than what lies farther off.
     float low = min(screenPlace.x / screenPlace.y, 0.0);
-    shown.rgb *= 1.0 - 0.3 * low * low * normal.y * normal.y;
+    shown.rgb *= 1.0 - 0.3 * low * low * facingUp;
 #endif
-    float share = clamp((distance(worldPosition, eye.xyz) - fogRange.x) / max(fogRange.y - fogRange.x, 0.001), 0.0, 1.0);
-    shown.rgb = mix(shown.rgb, fogColor.rgb, share * fogColor.a);
+#ifdef SWIFT
+    float share = fogShare;
+#else
+    float share = (distance(worldPosition, eye.xyz) - fogRange.x) / max(fogRange.y - fogRange.x, 0.001);
+#endif
+    shown.rgb = mix(shown.rgb, fogColor.rgb, clamp(share, 0.0, 1.0) * fogColor.a);
     result = vec4(shown.rgb, max(shown.a, leastAlpha));
 }
 )";

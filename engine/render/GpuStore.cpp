@@ -6,18 +6,23 @@
 
 #include "engine/core/Ref.h"
 #include "engine/render/GpuProgram.h"
+#include "engine/render/MeshPieces.h"
+#include "engine/render/Quality.h"
 
 namespace engine {
 
 namespace {
 
+/// As the device calls them.
+struct Sampling {
+    int near = 0, far = 0, wrap = 0;
+    bool operator==(const Sampling&) const = default;
+};
 struct StoredTexture {
     Ref<const Texture> texture;
     uint32_t name = 0, uploads = 0;
     bool isTarget = false;  ///< the name belongs to a render texture's target
-    bool isSet = false;     ///< filter and wrap below are those of the device
-    TextureFilter filter{};
-    TextureWrap wrap{};
+    Sampling sampling;
 };
 struct StoredMesh {
     Ref<const Mesh> mesh;
@@ -44,19 +49,26 @@ void UploadPixels(const Texture& texture) {
     if (texture.HasMips()) glGenerateMipmap(GL_TEXTURE_2D);
 }
 
-void SetSampling(StoredTexture& stored, const Texture& texture) {
-    if (stored.isSet && stored.filter == texture.filter && stored.wrap == texture.wrap) return;
-    stored.isSet = true;
-    stored.filter = texture.filter;
-    stored.wrap = texture.wrap;
+Sampling SamplingOf(const Texture& texture) {
     const bool isSmooth = texture.filter == TextureFilter::Linear;
-    const int near = isSmooth ? GL_LINEAR : GL_NEAREST;
-    const int far = !texture.HasMips() ? near : isSmooth ? GL_LINEAR_MIPMAP_LINEAR : GL_NEAREST_MIPMAP_NEAREST;
-    const int wrap = texture.wrap == TextureWrap::Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, near);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, far);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+    const int near = isSmooth ? GL_LINEAR : GL_NEAREST,
+              wrap = texture.wrap == TextureWrap::Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+    if (!texture.HasMips()) return {near, near, wrap};
+    // Smooth between two sizes of a picture takes longer.
+    const int far = !isSmooth            ? GL_NEAREST_MIPMAP_NEAREST
+                    : Quality::level > 0 ? GL_LINEAR_MIPMAP_LINEAR
+                                         : GL_LINEAR_MIPMAP_NEAREST;
+    return {near, far, wrap};
+}
+
+void SetSampling(StoredTexture& stored, const Texture& texture) {
+    const Sampling now = SamplingOf(texture);
+    if (stored.sampling == now) return;
+    stored.sampling = now;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, now.near);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, now.far);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, now.wrap);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, now.wrap);
 }
 
 uint32_t WhiteTexture() {
@@ -125,6 +137,31 @@ uint32_t UploadShapes(const Mesh& mesh) {
     return texture;
 }
 
+/// The true forms of all parts, the edges, then what is coarser.
+std::vector<uint32_t> ArrangeTriangles(const Mesh& mesh, GpuMesh& gpu) {
+    std::vector<uint32_t> triangles;
+    const auto add = [&](const std::vector<uint32_t>& some) {
+        triangles.insert(triangles.end(), some.begin(), some.end());
+        return GpuMesh::Row{triangles.size() - some.size(), int(some.size())};
+    };
+    std::vector<std::vector<MeshPiece>> parts;
+    for (const Mesh::Part& part : mesh.parts) {
+        GpuMesh::Part& own = gpu.parts.emplace_back(GpuMesh::Row{triangles.size(), int(part.triangles.size())});
+        for (const MeshPiece& piece : parts.emplace_back(MeshPiece::Of(mesh, part)))
+            own.pieces.push_back({piece.bounds, {{0, add(piece.forms[0].triangles)}}});
+    }
+    gpu.edgeCount = add(mesh.edges).count;
+    for (size_t part = 0; part < parts.size(); ++part)
+        for (size_t form = 1, wasFound = true; std::exchange(wasFound, false); ++form)
+            for (size_t piece = 0; piece < parts[part].size(); ++piece) {
+                const std::vector<MeshPiece::Form>& forms = parts[part][piece].forms;
+                if (form >= forms.size()) continue;
+                gpu.parts[part].pieces[piece].forms.push_back({forms[form].missed, add(forms[form].triangles)});
+                wasFound = true;
+            }
+    return triangles;
+}
+
 GpuMesh UploadMesh(const Mesh& mesh) {
     struct Vertex {
         Vector3 position, normal;
@@ -135,14 +172,7 @@ GpuMesh UploadMesh(const Mesh& mesh) {
         vertices[i] = {mesh.vertices[i], i < mesh.normals.size() ? mesh.normals[i] : Vector3::Up,
                        i < mesh.uvs.size() ? mesh.uvs[i] : Vector2()};
     GpuMesh gpu;
-    for (const Mesh::Part& part : mesh.parts) {
-        const size_t offset =
-            gpu.parts.empty() ? 0 : gpu.parts.back().offset + gpu.parts.back().count * sizeof(uint32_t);
-        gpu.parts.push_back({offset, int(part.triangles.size())});
-    }
-    std::vector<uint32_t> triangles = mesh.AllTriangles();
-    triangles.insert(triangles.end(), mesh.edges.begin(), mesh.edges.end());
-    gpu.edgeCount = int(mesh.edges.size());
+    const std::vector<uint32_t> triangles = ArrangeTriangles(mesh, gpu);
     gpu.vertexCount = int(vertices.size());
     gpu.shapeCount = int(mesh.shapes.size());
     if (gpu.shapeCount > 0) gpu.shapes = UploadShapes(mesh);
@@ -177,8 +207,7 @@ void GpuStore::BindTexture(const Texture* texture) {
     if (target) {
         const uint32_t color = Get(*target).color;
         stored.isTarget = true;
-        stored.isSet &= stored.name == color;
-        stored.name = color;
+        if (std::exchange(stored.name, color) != color) stored.sampling = {};
         glBindTexture(GL_TEXTURE_2D, stored.name);
     } else {
         if (isNew) glGenTextures(1, &stored.name);

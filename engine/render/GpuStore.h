@@ -9,9 +9,22 @@ namespace engine {
 
 /// A mesh in graphics memory.
 struct GpuMesh {
+    /// A row of vertex numbers.
+    struct Row {
+        size_t first;
+        int count;
+    };
+    struct Form {
+        float missed;  ///< as in MeshPiece
+        Row triangles;
+    };
+    struct Piece {
+        Bounds bounds;
+        std::vector<Form> forms;  ///< the true one first
+    };
     struct Part {
-        size_t offset;  ///< bytes
-        int count;      ///< of vertex numbers
+        Row all;
+        std::vector<Piece> pieces;
     };
     uint32_t vertexArray = 0, vertices = 0, triangles = 0;
     uint32_t shapes = 0;  ///< a texture of moves and turns; 0: no shapes

@@ -24,7 +24,7 @@ std::string Declarations(const Shader& shader) {
                                                                           : "sampler2D ";
         text += "uniform " + (type + name) + ";\n";
     }
-    if (!shader.properties.Find(sourceName)) text += std::string("uniform sampler2D ") + sourceName + ";\n";
+    if (!shader.properties.Find(sourceName)) text.append("uniform sampler2D ").append(sourceName).append(";\n");
     return text;
 }
 

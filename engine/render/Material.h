@@ -30,6 +30,7 @@ public:
     void Set(PropertyId id, const Vector4& v) { colors[id.Name()] = {v.x, v.y, v.z, v.w}; }
     void Set(PropertyId id, Texture* texture) { pictures[id.Name()].texture = texture; }
     void Clear() { *this = {}; }
+    bool IsEmpty() const { return numbers.IsEmpty() && colors.IsEmpty() && pictures.IsEmpty(); }
 };
 
 /// How a surface looks: a shader and values for its properties.

@@ -9,6 +9,7 @@
 #include "engine/render/GlyphAtlas.h"
 #include "engine/render/GpuStore.h"
 #include "engine/render/ImagePasses.h"
+#include "engine/render/Quality.h"
 #include "engine/render/Render.h"
 #include "engine/render/ScreenPicture.h"
 #include "engine/render/Window.h"
@@ -18,9 +19,9 @@ namespace engine {
 
 namespace {
 
-/// Where the frame is drawn with smooth edges, and where the result is kept until the next one.
+/// Where the frame is drawn, and where the result is kept until the next one: the same place when edges aren't smooth.
 struct Frame {
-    int width = 0, height = 0;
+    int width = 0, height = 0, samples = 0;
     uint32_t drawn = 0, kept = 0;               ///< framebuffers
     uint32_t color = 0, depth = 0, result = 0;  ///< renderbuffers
 };
@@ -45,21 +46,24 @@ uint32_t MakeBuffer(uint32_t format, uint32_t attachment, int samples, int width
 
 void FitFrame(Frame& frame, Vector2 size) {
     const int width = std::max(1, int(size.x)), height = std::max(1, int(size.y));
-    if (frame.width == width && frame.height == height) return;
+    const int samples = Quality::level > 0 ? 4 : 0;  // smooth edges take half the time where no graphics chip helps
+    if (frame.width == width && frame.height == height && frame.samples == samples) return;
     for (uint32_t* buffer : {&frame.color, &frame.depth, &frame.result}) glDeleteRenderbuffers(1, buffer);
     for (uint32_t* buffer : {&frame.drawn, &frame.kept}) glDeleteFramebuffers(1, buffer);
-    frame = {width, height};
-    constexpr int samples = 4;
+    frame = {width, height, samples};
     glGenFramebuffers(1, &frame.drawn);
     glBindFramebuffer(GL_FRAMEBUFFER, frame.drawn);
     frame.color = MakeBuffer(GL_RGBA8, GL_COLOR_ATTACHMENT0, samples, width, height);
     frame.depth = MakeBuffer(GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT, samples, width, height);
+    frame.kept = frame.drawn;
+    if (samples == 0) return;
     glGenFramebuffers(1, &frame.kept);
     glBindFramebuffer(GL_FRAMEBUFFER, frame.kept);
     frame.result = MakeBuffer(GL_RGBA8, GL_COLOR_ATTACHMENT0, 0, width, height);
 }
 
 void Copy(const Frame& frame, uint32_t from, uint32_t to) {
+    if (from == to) return;
     glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
     glBlitFramebuffer(0, 0, frame.width, frame.height, 0, 0, frame.width, frame.height, GL_COLOR_BUFFER_BIT,

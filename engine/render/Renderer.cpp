@@ -35,7 +35,10 @@ PROCESS_HOOK(BeforeFirstScene, FollowScenes);
 Renderer::Renderer() : bornBefore(Visibility::Steps()) {}
 
 Bounds Renderer::WorldBounds() const {
-    const Bounds own = OwnBounds();
+    return ToWorld(OwnBounds());
+}
+
+Bounds Renderer::ToWorld(const Bounds& own) const {
     const Matrix3& linear = Host()->LinearToWorld();
     const auto absolute = [](const Vector3& v) { return Vector3(std::fabs(v.x), std::fabs(v.y), std::fabs(v.z)); };
     return {Host()->PointToWorld(own.center), absolute(linear.x) * own.extents.x + absolute(linear.y) * own.extents.y +

@@ -21,6 +21,8 @@ public:
 
     /// The box along the world's axes around the object as it stands now. Without a shape: a point at the object.
     virtual Bounds WorldBounds() const;
+    /// The same around a box in the object's own axes.
+    Bounds ToWorld(const Bounds& own) const;
     /// On, and seen by some active camera when visibility was last found.
     bool IsVisible();
 

@@ -6,6 +6,7 @@
 #include "engine/render/Mesh.h"
 #include "engine/render/Quality.h"
 #include "engine/render/Renderer.h"
+#include "engine/render/Sight.h"
 #include "engine/render/SurfaceLook.h"
 
 namespace engine {
@@ -58,7 +59,7 @@ bool ShadowMap::IsWanted() {
     return Quality::level > 0 && Quality::shadowDistance > 0;
 }
 
-void ShadowMap::Draw(const Camera& camera, const Vector3& toSun, const WorldPrograms& programs) {
+void ShadowMap::Draw(const Camera& camera, const Vector3& toSun, WorldPrograms& programs) {
     if (side != WantedSide()) MakeTexture();
     toLight = Matrix3::Rotation(Quaternion::Look(-toSun)).Transposed();
     const float distance = std::min<float>(Quality::shadowDistance, camera.farPlane);
@@ -84,21 +85,21 @@ void ShadowMap::Draw(const Camera& camera, const Vector3& toSun, const WorldProg
     glActiveTexture(GL_TEXTURE0);
 }
 
-void ShadowMap::DrawLayer(const Layer& layer, const Camera& camera, const WorldPrograms& programs) const {
+void ShadowMap::DrawLayer(const Layer& layer, const Camera& camera, WorldPrograms& programs) const {
     const Matrix4 toClip = ToClip(layer);
     programs.SetView({.worldToClip = toClip});
-    std::array<Plane, 6> planes = ClipPlanes(toClip);
-    planes[4] = {{}, 1};  // what stands before the map throws its shadow into it
+    Sight sight(toClip, side, 1);
+    sight.IncludeWhatIsBefore();  // it throws its shadow into the map
     const float smallest = 2 * layer.radius / float(side);
     for (const Renderer* renderer : FindAll<Renderer>()) {
         const Mesh* mesh = renderer->Surface();
         if (!mesh || !renderer->IsEnabled() || !camera.layers.Has(renderer->Host()->layer)) continue;
         const Bounds bounds = renderer->WorldBounds();
-        if (bounds.extents.SquaredLength() < smallest * smallest || !IsInside(planes, bounds)) continue;
+        if (bounds.extents.SquaredLength() < smallest * smallest || !sight.Shows(bounds)) continue;
         const GpuProgram& program = programs.Use(WorldPrograms::DepthOnly | WorldPrograms::NeededFor(*renderer, *mesh));
         for (size_t part = 0; part < mesh->parts.size(); ++part)
             if (IsSolid(part < renderer->Materials().size() ? renderer->Materials()[part].Get() : nullptr))
-                WorldPrograms::DrawPart(program, *renderer, *mesh, part);
+                WorldPrograms::DrawPart(program, *renderer, *mesh, part, sight);
     }
 }
 

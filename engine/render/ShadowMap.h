@@ -14,7 +14,7 @@ public:
     static bool IsWanted();
 
     /// Draws it anew for what the camera sees, and leaves it to the programs of the world.
-    void Draw(const Camera& camera, const Vector3& toSun, const WorldPrograms& programs);
+    void Draw(const Camera& camera, const Vector3& toSun, WorldPrograms& programs);
     /// From the world to the place on the wide map and the depth there, all 0 to 1.
     Matrix4 FromWorld() const;
     /// From there to the fine map: a shift, and a scale as w.
@@ -29,7 +29,7 @@ private:
 
     Layer Around(const Camera& camera, float distance) const;
     Matrix4 ToClip(const Layer& layer) const;
-    void DrawLayer(const Layer& layer, const Camera& camera, const WorldPrograms& programs) const;
+    void DrawLayer(const Layer& layer, const Camera& camera, WorldPrograms& programs) const;
     void MakeTexture();
 
     int side = 0;  ///< pixels

@@ -7,6 +7,7 @@
 #include "engine/render/GpuSources.h"
 #include "engine/render/GpuStore.h"
 #include "engine/render/Light.h"
+#include "engine/render/Quality.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/SceneLook.h"
 #include "engine/render/Sky.h"
@@ -107,6 +108,7 @@ void WorldPicture::Clear(const Camera& camera) {
 
 void WorldPicture::BeginView(const Camera& camera, uint32_t framebuffer) {
     const Matrix4 projection = camera.Projection();
+    sight = Sight(projection * camera.View(), camera.PixelHeight(), Quality::level > 0 ? 0.3f : 1.0f);
     isMirrored = projection.m[0][0] * projection.m[1][1] < projection.m[1][0] * projection.m[0][1];
     towardEye = camera.EyeRotation() * -Vector3::Forward;
     pixelsAtOne = float(camera.PixelHeight()) / 2 * projection.m[1][1];
@@ -154,6 +156,7 @@ void WorldPicture::DrawSky(const Camera& camera) {
 void WorldPicture::Collect(const Camera& camera) {
     items.clear();
     closenesses.clear();
+    looks.clear();
     std::erase_if(things, [](const auto& one) { return !one.second; });
     const std::array<Plane, 6> planes = camera.Planes();
     for (const Renderer* renderer : FindAll<Renderer>()) {
@@ -175,20 +178,22 @@ void WorldPicture::Collect(const Camera& camera) {
     });
 }
 
+SurfaceLook WorldPicture::LookOf(const Material* material, const Renderer& renderer) {
+    const auto find = [&] { return SurfaceLook::Of(material, renderer.Overrides(), SceneLook::Current().values); };
+    if (!renderer.Overrides().IsEmpty()) return find();
+    const auto [look, isNew] = looks.try_emplace(material);
+    if (isNew) look->second = find();
+    return look->second;
+}
+
 void WorldPicture::AddMesh(const Renderer& renderer, const Mesh& mesh, float distance, float closeness) {
     const Glass* glass = GlassOf(renderer);
     const float clearness = std::max(glass ? glass->share : 0, closeness);
     if (clearness >= 1) return;
     for (size_t part = 0; part < mesh.parts.size(); ++part) {
         const Material* material = part < renderer.Materials().size() ? renderer.Materials()[part].Get() : nullptr;
-        items.push_back({SurfaceLook::Of(material, renderer.Overrides(), SceneLook::Current().values),
-                         material,
-                         &renderer,
-                         &mesh,
-                         part,
-                         renderer.sortingOrder,
-                         distance,
-                         {}});
+        items.push_back(
+            {LookOf(material, renderer), material, &renderer, &mesh, part, renderer.sortingOrder, distance, {}});
         SurfaceLook& look = items.back().look;
         if (clearness <= 0) continue;
         look.color.a *= 1 - clearness;
@@ -241,12 +246,15 @@ Vector3 WorldPicture::Rounding(const Item& item) const {
     if (least <= 0 || std::min(extents.x, extents.z) > std::max(3 * extents.y, 1.5f)) return {};
     const float radius = std::min({0.25f * least, 0.05f + 0.04f * most, 0.35f});
     const float pixels = radius * pixelsAtOne / std::max(item.distance, 0.1f);
-    const float shown = radius * Clamp01(pixels - 0.5f);
+    const float shown = radius * Clamp01(pixels - (Quality::level > 0 ? 0.5f : 1.0f));
     return shown <= 0 ? Vector3() : Vector3{shown / size.x, shown / size.y, shown / size.z};
 }
 
 const GpuProgram& WorldPicture::BeginSurface(const SurfaceLook& look, unsigned abilities) {
     if (look.program == Shader::Program::Lit) abilities |= WorldPrograms::Lit | (isShadowed * WorldPrograms::Shadowed);
+    if (look.alphaCut > 0 || (subject.radius > 0 && role != SubjectRole::Whole)) abilities |= WorldPrograms::Cut;
+    if (Quality::level == 0) abilities |= WorldPrograms::Swift;
+    if (look.texture) abilities |= WorldPrograms::Pictured;
     const GpuProgram& program = programs.Use(abilities);
     program.Set(Uniform::Color, look.color);
     program.Set(Uniform::PictureArea, Vector4{look.offset.x, look.offset.y, look.scale.x, look.scale.y});
@@ -273,7 +281,7 @@ void WorldPicture::DrawMesh(const Renderer& renderer, const Mesh& mesh, size_t p
                             const Vector3& rounding) {
     glEnable(GL_CULL_FACE);
     glFrontFace((renderer.Host()->LinearToWorld().Determinant() < 0) != isMirrored ? GL_CCW : GL_CW);
-    WorldPrograms::DrawPart(program, renderer, mesh, part, rounding);
+    WorldPrograms::DrawPart(program, renderer, mesh, part, sight, rounding);
 }
 
 void WorldPicture::DrawAgain(const Renderer& renderer, size_t part, const Camera& camera, const Material* material) {
@@ -305,7 +313,7 @@ void WorldPicture::DrawAgain(const Renderer& renderer, size_t part, const Camera
 }
 
 void WorldPicture::DrawShapes(const WorldShapes& shapes, const SurfaceLook& look) {
-    const GpuProgram& program = BeginSurface(look);
+    const GpuProgram& program = BeginSurface(look, shapes.glyphs.empty() ? 0 : +WorldPrograms::Pictured);
     program.Set(Uniform::ToWorld, Matrix4());
     program.Set(Uniform::NormalToWorld, Matrix3());
     glDisable(GL_CULL_FACE);

@@ -3,8 +3,8 @@
 #include <unordered_map>
 #include <vector>
 
-#include "engine/render/Camera.h"
 #include "engine/render/ShadowMap.h"
+#include "engine/render/Sight.h"
 #include "engine/render/SurfaceLook.h"
 #include "engine/render/WorldPrograms.h"
 #include "engine/render/WorldShapes.h"
@@ -52,6 +52,7 @@ private:
     void BeginView(const Camera& camera, uint32_t framebuffer);
     void DrawSky(const Camera& camera);
     void Collect(const Camera& camera);
+    SurfaceLook LookOf(const Material* material, const Renderer& renderer);
     void AddMesh(const Renderer& renderer, const Mesh& mesh, float distance, float closeness);
     void AddShapes(const Renderer& renderer, const Camera& camera, float distance);
     void DrawItem(const Item& item);
@@ -78,7 +79,9 @@ private:
     bool isShadowed = false;
     uint32_t shapeArray = 0, shapeBuffer = 0;
     std::vector<Item> items;
+    std::unordered_map<const Material*, SurfaceLook> looks;  ///< in this picture, of renderers without own values
     bool isMirrored = false;
+    Sight sight;
     Vector3 towardEye;
     float pixelsAtOne = 0;  ///< how many pixels a metre takes that is a metre away
     Camera::Subject subject;
