@@ -70,9 +70,10 @@ void Coarsening::FindMove(uint32_t from) {
     ++place.version;
     if (place.isFixed) return;
     Move best;
-    for (const uint32_t face : place.faces)
-        for (const uint32_t to : faces[face].places)
-            if (to != from) best = std::max(best, MoveTo(from, to));
+    for (const uint32_t number : place.faces) {
+        const Face& face = faces[number];
+        best = std::max(best, MoveTo(from, face.places[size_t(face.CornerAt(from) + 1) % 3]));
+    }
     if (best.cost < std::numeric_limits<float>::infinity()) moves.push(best);
 }
 
@@ -104,7 +105,7 @@ std::pair<Vector3, Vector3> Coarsening::OtherCorners(const Face& face, uint32_t 
     return {places[face.places[(corner + 1) % 3]].at, places[face.places[(corner + 2) % 3]].at};
 }
 
-/// Finds the faces where all that was removed would lie. Gives the greatest distance.
+/// Finds the faces beside which all that was removed would lie. Gives the greatest distance.
 float Coarsening::Settle(const Move& move) {
     const Place& from = places[move.from];
     const Vector3& after = places[move.to].at;

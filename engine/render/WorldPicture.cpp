@@ -167,6 +167,9 @@ void WorldPicture::Collect(const Camera& camera) {
         const bool hasSize = mesh || bounds.extents.SquaredLength() > 0;
         if (hasSize && !IsInside(planes, bounds)) continue;
         const float distance = Dot(bounds.center - camera.EyePosition(), -towardEye);
+        // Without smooth edges a speck only flickers.
+        const bool isSpeck = mesh && bounds.extents.Length() * pixelsAtOne < distance;
+        if (isSpeck && Quality::level == 0) continue;
         if (mesh)
             AddMesh(*renderer, *mesh, distance, Closeness(*renderer, camera));
         else
