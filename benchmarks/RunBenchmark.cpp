@@ -66,7 +66,7 @@ COMPARES(FrameOfARun);
 
 /// What a processor has to go through that draws the pictures itself. The same on every machine.
 void CornersOfARunsPicture(benchmark::State& state) {
-    constexpr size_t limit = 150'000;
+    constexpr size_t limit = 250'000;
     StartARun();
     QualityManager::Instance()->SetHqEnabled(false);
     if (!Render::Open(Render::Start::Offscreen)) state.SkipWithError("nothing can be drawn here");

@@ -130,6 +130,28 @@ float Coarsening::Settle(const Move& move) {
     return std::sqrt(most);
 }
 
+/// How far the surface would reach beyond the one at the beginning: it may fill the space between two points of a star.
+float Coarsening::AddedBy(const Move& move) const {
+    const Place& from = places[move.from];
+    const Vector3& after = places[move.to].at;
+    float before = 0, most = 0;
+    for (const uint32_t number : from.faces) {
+        before = std::max(before, faces[number].added);
+        if (faces[number].CornerAt(move.to) >= 0) continue;
+        const Vector3 middle = (after + OtherCorners(faces[number], move.from).first) * 0.5f;
+        float nearest = std::numeric_limits<float>::infinity(), height = -nearest;
+        for (const uint32_t old : from.faces) {
+            const auto [b, c] = OtherCorners(faces[old], move.from);
+            const Vector3 normal = Cross(b - from.at, c - from.at);
+            nearest = std::min(nearest, SquaredDistance(middle, from.at, b, c, normal));
+            height = std::max(height, Dot(middle - from.at, Normalized(normal)));
+        }
+        const bool isInside = height < -0.1f * std::sqrt(nearest);  // behind all of them
+        if (!isInside) most = std::max(most, nearest);
+    }
+    return before + std::sqrt(most);
+}
+
 /// How much the light would change where a place was, as a distance that one notices as well.
 float Coarsening::ShadingMissed(uint32_t from, uint32_t to, const Face& face) const {
     if (mesh.normals.empty()) return 0;
@@ -165,7 +187,7 @@ uint32_t Coarsening::MatchOf(uint32_t vertex) const {
     return match == matches.end() ? none : match->second;
 }
 
-void Coarsening::Carry(const Move& move) {
+void Coarsening::Carry(const Move& move, float added) {
     MatchVertices(move.from, move.to);
     Place &from = places[move.from], &to = places[move.to];
     for (const uint32_t number : from.faces) {
@@ -180,6 +202,7 @@ void Coarsening::Carry(const Move& move) {
         face.vertices[corner] = MatchOf(face.vertices[corner]);
         face.places[corner] = move.to;
         face.removed.clear();
+        face.added = added;
         to.faces.push_back(number);
     }
     for (const auto& [place, face] : settled) faces[face].removed.push_back(place);
@@ -198,9 +221,9 @@ void Coarsening::GoOn(float distance) {
         Move move = moves.top();
         moves.pop();
         if (move.version != places[move.from].version) continue;
-        const float missed = Settle(move);
+        const float added = AddedBy(move), missed = std::max(Settle(move), added);
         if (missed <= move.cost) {
-            Carry(move);
+            Carry(move, added);
         } else {
             move.cost = missed;
             moves.push(move);

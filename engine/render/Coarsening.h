@@ -30,6 +30,7 @@ private:
     struct Face {
         std::array<uint32_t, 3> vertices, places;
         std::vector<uint32_t> removed;  ///< places that were where it lies now
+        float added = 0;                ///< how far it lies beyond what was there
         bool isGone = false;
 
         int CornerAt(uint32_t place) const;  ///< -1: it has none there
@@ -47,8 +48,9 @@ private:
     Move MoveTo(uint32_t from, uint32_t to);
     std::pair<Vector3, Vector3> OtherCorners(const Face& face, uint32_t place) const;
     float Settle(const Move& move);
+    float AddedBy(const Move& move) const;
     float ShadingMissed(uint32_t from, uint32_t to, const Face& face) const;
-    void Carry(const Move& move);
+    void Carry(const Move& move, float added);
     bool MatchVertices(uint32_t from, uint32_t to);
     uint32_t MatchOf(uint32_t vertex) const;
 

@@ -6,7 +6,7 @@ namespace engine {
 /// Triangles of a mesh that lie together, also in coarser forms for who sees them from afar.
 struct MeshPiece {
     struct Form {
-        float missed;  ///< how far it lies from the true surface, in the mesh's own units
+        float missed;  ///< how far it seems to lie from the true surface, in the mesh's own units
         std::vector<uint32_t> triangles;
     };
     Bounds bounds;

@@ -108,7 +108,7 @@ void WorldPicture::Clear(const Camera& camera) {
 
 void WorldPicture::BeginView(const Camera& camera, uint32_t framebuffer) {
     const Matrix4 projection = camera.Projection();
-    sight = Sight(projection * camera.View(), camera.PixelHeight(), Quality::level > 0 ? 0.3f : 1.0f);
+    sight = Sight(projection * camera.View(), camera.PixelHeight(), Quality::level > 0 ? 0.3f : 0.5f);
     isMirrored = projection.m[0][0] * projection.m[1][1] < projection.m[1][0] * projection.m[0][1];
     towardEye = camera.EyeRotation() * -Vector3::Forward;
     pixelsAtOne = float(camera.PixelHeight()) / 2 * projection.m[1][1];

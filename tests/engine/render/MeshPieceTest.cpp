@@ -24,6 +24,15 @@ std::vector<Edge> OpenEdges(const Mesh& mesh, const std::vector<uint32_t>& trian
     return open;
 }
 
+float AreaOf(const Mesh& mesh, const std::vector<uint32_t>& triangles) {
+    float area = 0;
+    for (size_t i = 0; i < triangles.size(); i += 3) {
+        const Vector3& a = mesh.vertices[triangles[i]];
+        area += Cross(mesh.vertices[triangles[i + 1]] - a, mesh.vertices[triangles[i + 2]] - a).Length() / 2;
+    }
+    return area;
+}
+
 }  // namespace
 
 TEST(MeshPieces, CoarserFormsMissNoMoreThanTheySayAndEndWhereTheTrueOneDoes) {
@@ -47,4 +56,21 @@ TEST(MeshPieces, CoarserFormsMissNoMoreThanTheySayAndEndWhereTheTrueOneDoes) {
             EXPECT_GT(middle.Length(), radius - flatness - form.missed);
         }
     }
+}
+
+TEST(MeshPieces, CoarserFormsFillNoSpaceBetweenThePointsOfAStar) {
+    Mesh* star = Make<Mesh>();  // a sheet with two sides
+    std::vector<uint32_t>& triangles = star->parts.emplace_back().triangles;
+    for (const uint32_t first : {0, 17}) {
+        star->vertices.push_back({});
+        for (uint32_t i = 0; i < 16; ++i) {
+            const float angle = float(i) * Pi / 8, radius = i % 2 == 0 ? 0.5f : 0.2f;
+            star->vertices.push_back(Vector3(std::cos(angle), std::sin(angle), 0) * radius);
+            const uint32_t one = first + 1 + i, next = first + 1 + (i + 1) % 16;
+            triangles.insert(triangles.end(), {first, first ? next : one, first ? one : next});
+        }
+    }
+    const MeshPiece piece = MeshPiece::Of(*star, star->parts[0]).front();
+    for (const MeshPiece::Form& form : piece.forms)
+        EXPECT_LT(AreaOf(*star, form.triangles), 1.1f * AreaOf(*star, triangles)) << form.missed;
 }
